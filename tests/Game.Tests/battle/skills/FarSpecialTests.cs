@@ -38,6 +38,18 @@ public sealed class FarSpecialTests : SkillFixture
     }
 
     [Test]
+    public void Who_falls_while_the_lullaby_holds_gets_up_though_it_ends_meanwhile()
+    {
+        Begin("jn00");
+        Give(Own, Friend, SKILL_HERO_REBIRTH, 0.5f, 0.5f);
+        Battle.KnockOut(Friend, Enemy);
+        Vector3 place = Friend.Transform.Position;
+        Battle.Until(() => Friend.Hero.Hp > 0, "the friend is awake long before its time", 3);
+        Assert.That(Vector3.Distance(Friend.Transform.Position, place), Is.LessThan(1));
+        Assert.That(Friend.Hero.IsEnableRebirthBuff, Is.False, "once");
+    }
+
+    [Test]
     public void Bitter_tea_hurts_more_where_it_washes_something_off()
     {
         Begin("mk00");

@@ -207,6 +207,9 @@ public partial class KyBattleObject
     private void UpdateEntry(KyBattleObjectBuffDebuff entry)
     {
         if (!m_buffDebuffList.Contains(entry)) return;
+
+        // Whoever has fallen in time gets up again, however long that takes.
+        if (entry.Effect == SKILL_HERO_REBIRTH && Hp < 1) return;
         bool wasEnabled = entry.IsEnable;
         if (entry.HasRunOut || (entry.HasLinkArea && !FollowArea(entry)))
         {
