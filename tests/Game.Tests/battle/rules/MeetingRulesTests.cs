@@ -63,6 +63,24 @@ public sealed class MeetingRulesTests
         Assert.That(HeightOfLaunches(2, framesBetween), Is.LessThan(once * 1.5f));
     }
 
+    [Test]
+    public void Who_changes_its_form_keeps_no_more_life_than_before()
+    {
+        const int Unfolded = 311;
+        Begin("tt00", Rabbit);
+        double Limit() => Math.Round((double)Own.Hero.MaxHp / Own.HeroReal.TotalLife, 2);
+
+        Duel.Give(Own, MASTER_CARD_ID.SKILL_DOWN_MAX_HP, 3, 0.8f);
+        _duel!.Battle.Step(2);
+        Duel.Give(Own, MASTER_CARD_ID.SKILL_HERO_MODE_CHANGE_13, 1, Unfolded);
+        _duel.Battle.Step(2);
+        Assert.That((Own.HeroReal.HeroRecordLink.id, Limit()), Is.EqualTo((Unfolded, 0.8)));
+        _duel.Battle.Wait(1.5f);
+        Assert.That((Own.HeroReal.HeroRecordLink.id == Unfolded, Limit()), Is.EqualTo((false, 0.8)));
+        _duel.Battle.Wait(1.5f);
+        Assert.That(Limit(), Is.EqualTo(1));
+    }
+
     private static int[] Deck(int card) => [card, .. new[] { 110001, 120001, 200001, 100001 }.Except([card]).Take(3)];
 
     private float LostInReek(string hero)

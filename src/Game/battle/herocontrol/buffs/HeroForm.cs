@@ -118,7 +118,7 @@ public sealed class HeroForm(KyBattleHeroControl control) : HeroTopic(control)
     private void RecalcHeroStatus()
     {
         Control.HeroReal.RecalcStatus();
-        Hero.SetMaxHp(Control.HeroReal.TotalLife);
+        Player.UpdateMaxHp();
     }
 
     private void ChangeAttackShape(KyBattleObjectBuffDebuff entry)

@@ -122,6 +122,13 @@ public partial class KyBattlePlayer : YbDisposable
         if (m_heroLink != null) UpdateMaxHp();
     }
 
+    /// <summary>After a change of the hero's totals.</summary>
+    public void UpdateMaxHp()
+    {
+        m_maxHpRatio = m_heroLink.GetEnabledBuffDebuff(SKILL_DOWN_MAX_HP)?.param ?? 1;
+        m_heroLink.SetMaxHp(Math.Max(1, KyBattleUtility.FixOverflow(m_battleHeroReal.TotalLife * m_maxHpRatio)));
+    }
+
     // Who it is
 
     public bool IsValid() => m_battleHeroReal.IsValid();
@@ -167,12 +174,6 @@ public partial class KyBattlePlayer : YbDisposable
         m_cardDeckLink = null;
         m_ownedHeroReal?.Dispose();
         m_battleHeroReal.Dispose();
-    }
-
-    private void UpdateMaxHp()
-    {
-        m_maxHpRatio = m_heroLink.GetEnabledBuffDebuff(SKILL_DOWN_MAX_HP)?.param ?? 1;
-        m_heroLink.SetMaxHp(Math.Max(1, KyBattleUtility.FixOverflow(m_battleHeroReal.TotalLife * m_maxHpRatio)));
     }
 
     private string MakeName()
