@@ -99,6 +99,28 @@ public sealed class PullAndCounterTests : SkillFixture
         Assert.That((LossOf(FarEnemy), LossOf(Friend)), Is.EqualTo((0, 0)));
     }
 
+    [TestCase(-1)]
+    [TestCase(45, Description = "a slow frame while the tickle creeps")]
+    public void AChainOfSneezesIsNoThickerAtItsEndThanOnItsWay(int slowFrame)
+    {
+        Begin("iw00");
+        Put(Enemy, 5);
+        Give(Own, Enemy, SKILL_SMOKE_DEBUF, 20);
+        Give(Own, FarEnemy, SKILL_SMOKE_DEBUF, 20);
+        Own.BattlePlayer.m_battlePlayerSkillGauge.SetCurrentValue(KyBattlePlayerSkillGauge.MaxValue);
+        Assert.That(Own.SpecialAttackLocal());
+        (int near, int far) = (0, 0);
+        for (int frame = 0; frame < 150; frame++)
+        {
+            (int nearLoss, int farLoss) = (LossOf(Enemy), LossOf(FarEnemy));
+            Battle.Stage.FrameSeconds = frame == slowFrame ? 0.45f : Stage.Frame;
+            Battle.Step();
+            near += LossOf(Enemy) > nearLoss ? 1 : 0;
+            far += LossOf(FarEnemy) > farLoss ? 1 : 0;
+        }
+        Assert.That((near, far), Is.EqualTo((1, 1)));
+    }
+
     [TestCase("sl00", 7, 0, 3)]
     [TestCase("ln00", 2, 4.5f, 12)]
     public void AFieldMovesEnemiesAndNoFriend(string hero, float start, float least, float most)

@@ -56,18 +56,15 @@ public sealed class KyBattleFxSmokeMover : Component
         ExtendTrail(firePosList.Count > 0 ? firePosList[^1].Pos : selfOriginPos, Transform.Position);
     }
 
-    /// <summary>The span is measured against the squared distance, so a long stride is followed beyond its end.</summary>
+    /// <summary>A stride that is long, of a slow frame or a leap of the target, is marked like many short ones: up to the smoke.</summary>
     private void ExtendTrail(Vector3 from, Vector3 to)
     {
-        float squared = Vector3.DistanceSquared(from, to);
-        if (squared <= routeSpan || routeSpan <= 0) return;
-        Vector3 step = (to - from).Normalized() * routeSpan;
-        for (int i = 1; i <= squared / routeSpan; i++)
-        {
-            Vector3 point = from + step * i;
-            if (Vector3.DistanceSquared(point, to) > squared) return;
-            firePosList.Add(new OrfekHSFirePosition(point));
-        }
+        if (routeSpan <= 0) return;
+        Vector3 way = to - from, step = way.Normalized() * routeSpan;
+
+        // Half a span at least, or the next point would lie back on the way.
+        float due = MathF.Max(MathF.Sqrt(routeSpan), routeSpan / 2);
+        for (float left = way.Length(); left > due; left -= routeSpan) firePosList.Add(new OrfekHSFirePosition(from += step));
     }
 
     /// <summary>A point of the trail.</summary>
