@@ -107,12 +107,21 @@ public sealed class ThrowsAndLandsTests : SkillFixture
         Assert.That(LossOf(Enemy), Is.Positive);
     }
 
-    [Test]
-    public void A_trap_is_tossed_ahead_and_works_where_it_lands()
+    [TestCase(-1)]
+    [TestCase(2, Description = "a slow frame early in its flight")]
+    [TestCase(9, Description = "and one late in it")]
+    public void A_trap_is_tossed_ahead_and_works_where_it_lands(int slowFrame)
     {
         Begin("yk00", Rake);
         Put(Enemy, 14);
         Assert.That(Own.SkillAttack(0));
+        Battle.Until(() => BattleStage.Find<KyBattleFxMineBombSetSkill>() != null, "the trap flies");
+        for (int frame = 0; frame <= slowFrame; frame++)
+        {
+            Battle.Stage.FrameSeconds = frame == slowFrame ? 0.45f : Stage.Frame;
+            Battle.Step();
+        }
+        Battle.Stage.FrameSeconds = Stage.Frame;
         Battle.Until(() => SceneObject.FindAll<KyBattleSkillRange>().Count > 0, "the trap has landed", 4);
         Assert.That(Vector3.Distance(SceneObject.FindAll<KyBattleSkillRange>()[0].Transform.Position, Origin + Ahead * 6),
             Is.LessThan(1.5f));

@@ -9,6 +9,9 @@ public sealed class KyBattleFxMineBombSetSkill : Component
     /// <summary>A hero that has gone farther than this since the throw no longer tells what lies behind.</summary>
     private const float OwnerMoveLimit = 2;
 
+    /// <summary>In seconds. Over a slow frame it flies in several steps, or it would leap through walls.</summary>
+    private const float LongestStep = 1 / 30f;
+
     private const int LayerMaskStage = LayerFlag.DefaultAndStageCollider;
 
     /// <summary>A card's use, kept until its trap has landed.</summary>
@@ -23,7 +26,7 @@ public sealed class KyBattleFxMineBombSetSkill : Component
 
     private readonly Collider[] collisionCheckHitColliders = new Collider[20];
     private KyBattleHeroControl? owner;
-    private Vector3 initPos, ownerInitPos, targetPosition, lastFramePos, initForwardCache;
+    private Vector3 initPos, ownerInitPos, targetPosition, lastFramePos, initForwardCache, m_speed;
     private float timer, moveMaxYOffset, downCheckMaxDistance;
     private bool isCollide, isFinish;
 
@@ -47,28 +50,34 @@ public sealed class KyBattleFxMineBombSetSkill : Component
 
     protected override void FrameStep()
     {
-        if (owner == null || isFinish) return;
-        float dt = KyGameTimer.Game.deltaTime;
-        timer += dt;
-        if (isCollide) Drop(owner, dt);
-        else
-        {
-            Fly();
-            isCollide = CheckCollision(owner);
-        }
+        for (float left = KyGameTimer.Game.deltaTime; left > 0 && owner != null && !isFinish; left -= LongestStep)
+            Move(owner, MathF.Min(left, LongestStep));
     }
 
     private static bool IsLand(Collider collider) => collider.SceneObject.Tag == "LandPoint";
 
-    /// <summary>When the arc is over it goes on as it last went.</summary>
-    private void Fly()
+    private void Move(KyBattleHeroControl hero, float dt)
     {
-        Vector3 here = Transform.Position;
+        timer += dt;
+        if (isCollide) Drop(hero, dt);
+        else
+        {
+            Fly(dt);
+            isCollide = CheckCollision(hero);
+        }
+    }
+
+    /// <summary>When the arc is over it goes on as it last went.</summary>
+    private void Fly(float dt)
+    {
+        Vector3 here = lastFramePos = Transform.Position;
         float progress = timer / deployTime;
-        Transform.Position = progress <= 1
-            ? Maths.Lerp(initPos, targetPosition, progress) + Vector3.UnitY * (RelativeYOffsetCurve.Evaluate(progress, 0) * moveMaxYOffset)
-            : here + (here - lastFramePos);
-        lastFramePos = here;
+        if (progress <= 1)
+        {
+            float height = RelativeYOffsetCurve.Evaluate(progress, 0) * moveMaxYOffset;
+            m_speed = (Maths.Lerp(initPos, targetPosition, progress) + Vector3.UnitY * height - here) / dt;
+        }
+        Transform.Position = here + m_speed * dt;
     }
 
     private bool CheckCollision(KyBattleHeroControl hero)
