@@ -247,6 +247,22 @@ public sealed class FieldAndGiantTests : SkillFixture
     }
 
     [Test]
+    public void Yeast_does_not_cost_her_the_rest_of_her_time_as_a_giant()
+    {
+        Begin("db00", Yeast);
+        UseSpecial();
+        Assert.That(Own.SkillAttack(0));
+        Battle.Until(() => Own.IsSuperHuge, "she swells");
+        Battle.Until(() => !Own.IsSuperHuge, "it is over");
+        Assert.That(Own.IsRemainSpecialSkillEndTime());
+        Battle.Wait(1.6f);
+        Assert.That((Own.Transform.LocalScale.X, Own.CustomLevel), Is.EqualTo((2f, 1)));
+        Battle.Until(() => !Own.IsRemainSpecialSkillEndTime(), "her time is over");
+        Battle.Wait(2.5f);
+        Assert.That((Own.Transform.LocalScale.X, Own.CustomLevel), Is.EqualTo((1f, 0)));
+    }
+
+    [Test]
     public void Skittles_shove_an_enemy_out_and_weaken_only_what_passes_through_them()
     {
         Begin("aa00");

@@ -102,8 +102,12 @@ public sealed class KyBattleSkillHeroScaleing : Component
 
         if (!m_isResetBuffEffectPos) KyBattleBuffDebuffEffectManager.ResetBuffEffectBaseAttachPosY(m_heroControlLink.BattlePlayer);
         m_isResetBuffEffectPos = true;
-        if (m_upScale && !IsSuperHugeMode && m_heroControlLink.Hero.IsSpecialAttackEnding()) StartDownScale();
+        if (m_upScale && !IsSuperHugeMode && IsSpecialOver()) StartDownScale();
     }
+
+    /// <summary>A hero who has been helpless meanwhile does not play the end of her special.</summary>
+    private bool IsSpecialOver() => m_heroControlLink.Hero.IsSpecialAttackEnding()
+        || !m_heroControlLink.Hero.HasBuffDebuffByEffectId(MASTER_CARD_ID.SKILL_HERO_SCALE_UP);
 
     private float GrownAt(float progress)
     {

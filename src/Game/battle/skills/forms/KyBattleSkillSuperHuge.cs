@@ -144,5 +144,10 @@ public sealed class KyBattleSkillSuperHuge : Component
         if (silentIconTransform != null) silentIconTransform.LocalPosition = silentIconPosition;
         heroScaleing.ResetScale();
         heroScaleing.IsSuperHugeMode = false;
+
+        // Her own special makes her a giant too, and may last longer.
+        if (heroControl.Hero.GetEnabledBuffDebuff(MASTER_CARD_ID.SKILL_HERO_SCALE_UP) is { } special
+            && special.Duration - special.LastTime > heroScaleing.ScaleUpTime)
+            heroScaleing.StartUpScale(special.Param2, special.Param3, special.Param4);
     }
 }
