@@ -67,6 +67,21 @@ public sealed class ConfigWindowTests
         Assert.That(string.Join(", ", log), Is.EqualTo("first with 8, second, told, over, first with 8, second, over already"));
     }
 
+    [Test]
+    public void A_menu_that_is_open_when_its_scene_ends_keeps_what_was_changed()
+    {
+        var log = new List<string>();
+        using var stage = new ConfigStage();
+        EngineObject.DestroyNow(Window.SceneObject);
+        EngineObject.Copy(Resources.Load<SceneObject>("ui/config/ConfigMenu")!);
+        AddEntry(log);
+        stage.Stage.Step();
+        stage.Open();
+        KyConfigParam.TurnAroundSpeed = 8;
+        EngineObject.DestroyNow(Window.SceneObject);
+        Assert.That((KySave.LoadTurnAroundSpeed(), string.Join(" ", log)), Is.EqualTo((8, "open close")));
+    }
+
     [TestCase(0, 0.9f, "Old")]
     [TestCase(0, 1, "New")]
     [TestCase(1, 0, "New")]

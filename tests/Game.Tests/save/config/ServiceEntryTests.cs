@@ -43,10 +43,12 @@ public sealed class ServiceEntryTests
         _stage.Stage.Step(45);
     }
 
-    private void Reply(Result result)
+    private void Reply(Result result) => Reply(result, new ResSetPushOptionInfoList());
+
+    private void Reply(Result result, IMessage<Rpc> answer)
     {
         var session = new Session { reqestId = _stage.Server.Ids.Last(), result = result };
-        _stage.Server.Last.Client.Received(ScriptedSockets.Seal(new GamePacket { session = session, rpc = Rpc.Of(new ResSetPushOptionInfoList()) }));
+        _stage.Server.Last.Client.Received(ScriptedSockets.Seal(new GamePacket { session = session, rpc = Rpc.Of(answer) }));
         _stage.Stage.Step(2);
     }
 
@@ -125,6 +127,23 @@ public sealed class ServiceEntryTests
         Assert.That(LooksOn("TweetReply"));
         CloseAndConnect();
         Assert.That(Sent, Is.Empty);
+    }
+
+    [Test]
+    public void Achievements_whose_missions_come_after_the_home_has_gone_disturb_nobody()
+    {
+        KyOrvData.SaveLoginType(EOrvLoginType.Google);
+        AddHome();
+        SceneObject screens = AddScreens()[0].Transform.Root.SceneObject;
+        _stage.Stage.Step();
+        _stage.Open();
+        Find("Achievements").GetComponent<KyConfigMenuContentAchievement>()!.OnButton();
+        _stage.Stage.Step(45);
+        Assert.That(MainContentViewManager.Instance.BlockInput.IsBlocking());
+        EngineObject.DestroyNow(Window.SceneObject);
+        EngineObject.DestroyNow(screens);
+        Reply(Result.SUCCESS, new ResGetMissionList());
+        Assert.That(_stage.Stage.Errors, Is.Empty);
     }
 
     [Test]

@@ -67,8 +67,9 @@ public sealed class KyConfigMenuContentAchievement : KyConfigMenuContentBase
 
     private void Finish(bool isShowing)
     {
+        if (this == null) return;                                   // the home has gone, and its block with it
         MainContentViewManager.Instance.SetBlocking(false);
-        if (this == null || !IsActiveAndEnabled) return;            // the menu has been closed meanwhile
+        if (!IsActiveAndEnabled) return;                            // the menu has been closed meanwhile
         StopRoutine(m_watch);
         if (isShowing) m_watch = StartRoutine(ShowUntilSignedOut());
         else OutgameDialogManager.Instance.ShowInfomationDialog(

@@ -107,8 +107,14 @@ public sealed class KyConfigMenueWindow : Singleton<KyConfigMenueWindow>, KyConf
         if (IsShown) KyConfigParam.Save();
     }
 
+    /// <summary>A scene can end while its menu is open: the trial of a stage begins, or the room of a battle is lost.</summary>
     protected override void DestructionStep()
     {
+        if (IsShown)
+        {
+            KyConfigParam.Save();
+            foreach (KyConfigMenuContentBase content in m_contentList) content.Close();
+        }
         m_cbOnExitList.Clear();
         onOpenObservable.OnCompleted();
         base.DestructionStep();
