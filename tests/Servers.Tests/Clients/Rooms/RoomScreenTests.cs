@@ -114,6 +114,21 @@ public sealed class RoomScreenTests
     }
 
     [Test]
+    public void A_battle_menu_that_was_opened_yesterday_leads_into_todays_arena()
+    {
+        using var party = new Party();
+        Client client = party.Start("Mira")[0];
+        int own = client.UserId;
+        party.Servers.Game.Run(call => call.Accounts.Find(own)!.User.mostBattleRank = BattleRank.BATTLE_RANK_D);
+        client.Do(static () => Main.CacheData.ObservableUserData.User!.mostBattleRank = BattleRank.BATTLE_RANK_D);
+        party.Walk(client, "tap ButtonBattle\nuntil ThreeOnThree/@ARENA.TX_ARENA_HUMBLE_TITLE\nwait 30");
+        party.Clock.Now += TimeSpan.FromDays(1);
+        party.Walk(client, "tap ThreeOnThree/Alone\nuntil @NETWORK.ERROR_OUT_OF_TERM\nwait 15\ntap ButtonOk\nwait 60");
+        party.Walk(client, "until ThreeOnThree/@ARENA.TX_ARENA_WIND_TITLE\ntap ThreeOnThree/Alone");
+        party.Begin([client]);
+    }
+
+    [Test]
     public void Deleting_the_downloads_leads_away_from_the_battle_menu()
     {
         using var party = new Party();

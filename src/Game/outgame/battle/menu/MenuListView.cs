@@ -61,8 +61,12 @@ public sealed partial class MenuListView : MainContentView
         })
         .ThenShow(_ => SetUpEntries());
 
-    /// <summary>Whoever is back here is in no room.</summary>
-    public override void BeforeDisplayOnBack(MainContentView? preview) => BattleMenuUtility.ForgetRoles();
+    /// <summary>Whoever is back here is in no room. Meanwhile another arena may have taken an arena's place.</summary>
+    public override void BeforeDisplayOnBack(MainContentView? preview)
+    {
+        BattleMenuUtility.ForgetRoles();
+        SetUpArenas();
+    }
 
     protected override void StartStep()
     {
@@ -122,14 +126,19 @@ public sealed partial class MenuListView : MainContentView
         rankMatchButtonController.SetupProperty((int)Player.battleRank);
         m_standing.Show(Player);
         currentRankArenaId = 0;
-        currentEnjoyArenaId = SetUpArena(twoOn2: false, enjoyMatchButtonController, btnEnjoyMatchCreate, btnEnjoyMatchJoin, enjoymatches);
-        currentEnjoyArenaId02 =
-            SetUpArena(twoOn2: true, twoOnTwoButtonController, btnEnjoyMatchCreate02, btnEnjoyMatchJoin02, enjoymatches02);
+        SetUpArenas();
         BattleMenuUtility.ChooseMainHeroAndDeck();
         BattleMenuUtility.ForgetRoles();
         if (withBanner is BannerView banner && banner != null) banner.Setup();
         SetUpCompetition();
         SetUpRankings();
+    }
+
+    private void SetUpArenas()
+    {
+        currentEnjoyArenaId = SetUpArena(twoOn2: false, enjoyMatchButtonController, btnEnjoyMatchCreate, btnEnjoyMatchJoin, enjoymatches);
+        currentEnjoyArenaId02 =
+            SetUpArena(twoOn2: true, twoOnTwoButtonController, btnEnjoyMatchCreate02, btnEnjoyMatchJoin02, enjoymatches02);
     }
 
     private void SetUpCompetition()
