@@ -24,6 +24,9 @@ public sealed partial class KySceneManager
     private bool isOpen;
     private EState m_state = EState.OPEN;
 
+    /// <summary>The end of this play loads the scene, so nothing may cut it off.</summary>
+    private bool IsClosingForNextScene => m_state == EState.CLOSING && m_requestNextSceneName.Length > 0;
+
     public enum EState
     {
         /// <summary>The picture is covered.</summary>
@@ -68,10 +71,11 @@ public sealed partial class KySceneManager
     public bool IsClosed() => m_state == EState.CLOSE;
     public bool IsClosing() => m_state == EState.CLOSING;
 
+    /// <summary>Nothing while the scene is being left: the next one uncovers the picture.</summary>
     /// <param name="ignoreTimeScale">it also opens while time is stopped</param>
     public void PlayOpenTransition(bool ignoreTimeScale)
     {
-        if (m_state is EState.OPENING or EState.OPEN || transition == null) return;
+        if (m_state is EState.OPENING or EState.OPEN || IsLeaving || transition == null) return;
         transition.ignoreTimeScale = ignoreTimeScale;
         Play(transition, EState.OPENING);
     }
@@ -129,7 +133,7 @@ public sealed partial class KySceneManager
     /// <summary>Covers the picture at once. Scenes that take time to get ready begin with it.</summary>
     public void SetStateBlackOut()
     {
-        if (transition == null) return;
+        if (transition == null || IsClosingForNextScene) return;
         ShowCanvas();
         transition.SetStateBlackOut();
         (isOpen, m_state) = (false, EState.CLOSE);
@@ -141,10 +145,10 @@ public sealed partial class KySceneManager
         SetStateBlackOut();
     }
 
-    /// <summary>Clears the picture at once.</summary>
+    /// <summary>Clears the picture at once, unless the scene is being left.</summary>
     public void SetStateOpened()
     {
-        if (transition == null || m_transitionCanvas == null || !m_transitionCanvas.ActiveSelf) return;
+        if (IsLeaving || transition == null || m_transitionCanvas == null || !m_transitionCanvas.ActiveSelf) return;
         transition.SetStateOpened();
         (isOpen, m_state) = (true, EState.OPEN);
         m_transitionCanvas.SetActive(false);

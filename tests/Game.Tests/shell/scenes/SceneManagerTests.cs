@@ -99,6 +99,18 @@ public sealed class SceneManagerTests
     }
 
     [Test]
+    public void Scene_that_is_being_left_cannot_hold_the_player_back()
+    {
+        _scenes.ChangeSceneWithCloseTransitionBlack("Second", false);
+        _stage.Step(10);
+        _scenes.SetStateOpened();
+        _scenes.SetStateBlackOut();
+        _scenes.PlayOpenTransition(false);
+        Until("Second");
+        Assert.That(_scenes.IsClosed() && !_scenes.IsLeaving);
+    }
+
+    [Test]
     public void Transition_without_a_duration_ends_within_the_call()
     {
         _scenes.SetDuration(-1);
