@@ -20,6 +20,16 @@ public sealed class StartTests
     }
 
     [Test]
+    public void A_lounge_is_forgotten_whose_battle_has_ended_with_the_session()
+    {
+        using var visit = new HomeVisit();
+        visit.Walk("until Agree");
+        KyGameStatus.Instance.IsBattleFromLobby = true;
+        visit.Restart();
+        Assert.That(KyGameStatus.Instance.IsBattleFromLobby, Is.False, "the next battle would lead into it");
+    }
+
+    [Test]
     public void A_server_that_goes_away_during_the_sign_up_is_tried_again()
     {
         using var visit = new HomeVisit();

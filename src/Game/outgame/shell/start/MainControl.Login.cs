@@ -120,6 +120,7 @@ public sealed partial class MainControl
         sNSViewControl.Init();
         KyGameStatus.ResetHomeCustomRule();
         KyGameStatus.ResetBattleMode();
+        KyGameStatus.Instance.IsBattleFromLobby = false;            // still set after a battle that ended with the session
         Scenes.UnloadUnusedAssets();
         if (KyGameStatus.Instance.user is not null)
         {
