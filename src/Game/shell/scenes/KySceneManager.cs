@@ -54,7 +54,8 @@ public sealed partial class KySceneManager : Singleton<KySceneManager>
 
     private void Change(string sceneName, bool isShowTips, Color? color)
     {
-        // The transition, and the next scene, go by game time.
+        // The transition, and the next scene, go by game time. Who has stopped it may do so again before the scene has gone.
+        if (KyTimer.IsStopTime && transition != null) transition.ignoreTimeScale = true;
         if (KyTimer.IsStopTime) KyTimer.ResumeTime();
         if (KyTimer.StandsStill) KyGameTimer.System.timeScale = 1;
         m_requestNextSceneName = sceneName;
@@ -85,6 +86,7 @@ public sealed partial class KySceneManager : Singleton<KySceneManager>
         yield return null;
         yield return null;
         yield return new WaitEndOfFrame();              // nobody can ask for another scene between this and the load
+        if (KyTimer.IsStopTime) KyTimer.ResumeTime();
         string next = m_loadingSceneName!;
         m_loadingSceneName = null;
         Scenes.Load(next);

@@ -1,3 +1,5 @@
+using System.Reactive.Linq;
+
 namespace Game.Tests;
 
 /// <summary>The way from one scene to the next, and the transition that hides it.</summary>
@@ -92,6 +94,9 @@ public sealed class SceneManagerTests
     {
         if (isStopped) KyGameTimer.StopTime();
         else KyGameTimer.System.timeScale = 0;
+        using IDisposable lesson = Streams.EveryFrame
+            .Where(_ => isStopped && Scenes.Active.Name == "First")
+            .Subscribe(static _ => KyGameTimer.StopTime());
         _scenes.ChangeSceneWithCloseTransitionWhite("Second", false);
         Until("Second");
         Assert.That((Time.Scale, KyGameTimer.IsStopTime), Is.EqualTo((1f, false)));
