@@ -9,7 +9,7 @@ namespace Game.Bench;
 /// <summary>Whole matches of computer players without a window, one after another in one world.</summary>
 internal static class MatchBench
 {
-    private const int UsualLevel = 3;
+    private const int UsualLevel = 3, Players = 6;
 
     /// <summary>The most that the first player has done in any match of what each challenge counts.</summary>
     private static readonly int[] s_best = new int[KyMasterDataUtility.HERO_CHALLENGE_COUNT];
@@ -60,7 +60,7 @@ internal static class MatchBench
 
     private static ComputerMatch Begin(BattleStage stage, int seed, Arguments arguments) => new(
         stage, seed, arguments.Number("blue", UsualLevel), arguments.Number("red", UsualLevel), isMixed: arguments.Number("mixed", 0) != 0,
-        heroes: WithHero(arguments.Text("hero"), seed), arena: arguments.Text("stage") ?? "st01",
+        heroes: WithHeroes(arguments.List("hero"), seed), arena: arguments.Text("stage") ?? "st01",
         ownCards: arguments.Number("own", 1), otherCards: arguments.Number("others", 0),
         cards: arguments.List("cards") is { } names ? Array.ConvertAll(RosterBench.CardsOf(names), static card => card.id) : null);
 
@@ -80,13 +80,16 @@ internal static class MatchBench
             s_best[row.challenge_no] = Math.Max(s_best[row.challenge_no], manager.ProgressOf(row));
     }
 
-    /// <summary>That hero among five others, by turns for either team.</summary>
-    private static string[]? WithHero(string? hero, int seed)
+    /// <summary>Those heroes among others, in either team.</summary>
+    private static string[]? WithHeroes(string[]? chosen, int seed)
     {
-        if (hero is null) return null;
-        string[] others = [.. KyMasterDataHero.GetRecordList().Select(static row => row.file).Distinct().Where(file => file != hero)];
-        new Random(seed).Shuffle(others);
-        return seed % 2 == 0 ? [hero, .. others[..5]] : [.. others[..3], hero, .. others[3..5]];
+        if (chosen is null) return null;
+        var random = new Random(seed);
+        string[] others = [.. KyMasterDataHero.GetRecordList().Select(static row => row.file).Distinct().Except(chosen)];
+        random.Shuffle(others);
+        string[] players = [.. chosen, .. others[..(Players - chosen.Length)]];
+        random.Shuffle(players);
+        return players;
     }
 
     /// <param name="rows">the file that gets the deeds of heroes and cards</param>

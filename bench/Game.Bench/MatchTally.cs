@@ -146,7 +146,7 @@ internal sealed class MatchTally
                 if (Player.GetCardReal(slot) is not { } card) continue;
                 CardUses uses = _cards[slot];
                 double each = Math.Max(1, uses.Count);
-                Put(rows, "card", card.MdCardSkillRecordLink!.file, seed, won, uses.Count, uses.Damage / each, uses.Healed / each,
+                Put(rows, "card", card.MdCardRecordLink!.file["cd_".Length..], seed, won, uses.Count, uses.Damage / each, uses.Healed / each,
                     uses.Held / each / 30, uses.Lasting / each / 30, uses.Kills / each);
             }
         }
