@@ -89,6 +89,7 @@ public sealed partial class KySceneManager : Singleton<KySceneManager>
         if (KyTimer.IsStopTime) KyTimer.ResumeTime();
         string next = m_loadingSceneName!;
         m_loadingSceneName = null;
+        KyAudioManager.EndSceneSe();
         Scenes.Load(next);
         Scenes.UnloadUnusedAssets();
     }

@@ -37,4 +37,22 @@ public sealed class BattleSoundTests
         foreach (string kind in new[] { "bgm_", "se_hero_step", "se_hero_hit", "se_game_land_", "vo_an00", "_hurt", "vo_sys_" })
             Assert.That(heard, Has.Some.Contains(kind));
     }
+
+    /// <summary>Such as the hum of a shot that is held when the player leaves.</summary>
+    [Test]
+    public void What_would_be_heard_for_ever_ends_with_its_scene()
+    {
+        using var duel = new StageDuel("bg00");
+        duel.Put(duel.Own, new Vector3(0, 0, -24));
+        Input.Feed(new InputEvent(InputKind.KeyDown, Code: (int)Key.Space));
+        duel.Battle.Until(() => Loops().Contains("se_bg00_action_original04loop"), "the shot hums");
+        KyAudioManager.PlaySe3D("se_game_key_area_max00", Vector3.Zero, aDelay: 2, isLoop: true);
+        KySceneManager.Instance.LoadScene(KySceneNameDefine.Game);
+        duel.Battle.Wait(4);
+        Assert.That(Loops(), Is.Empty);
+
+        static List<string> Loops() => KyAudioManager.Instance.AudioSePlayers
+            .FindAll(static player => player.Source.IsPlaying && player.Source.Loop)
+            .ConvertAll(static player => player.Source.Clip!.Name);
+    }
 }

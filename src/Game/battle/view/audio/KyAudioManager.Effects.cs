@@ -50,6 +50,15 @@ public sealed partial class KyAudioManager
         if (IsValid) Instance.StopSeByIdInternal(seId, fadeTimeSeconds);
     }
 
+    /// <summary>When a scene has gone: its loops end, and what still waits out a delay is not heard any more.</summary>
+    public static void EndSceneSe()
+    {
+        if (!IsValid) return;
+        Instance.pendingSeIdSet.Clear();
+        foreach (KyAudioPlayer player in Instance.AudioSePlayers)
+            if (player.Source.Loop) player.Stop();
+    }
+
     public static bool IsPlayingSe(int seId) => IsValid && Instance.SePlayerContainsSeId(seId);
 
     public static void SetSe3dPosition(int seId, Vector3 position)
@@ -101,8 +110,7 @@ public sealed partial class KyAudioManager
     {
         pendingSeIdSet.Add(seId);
         yield return new WaitSeconds(se.Delay);
-        pendingSeIdSet.Remove(seId);
-        BeginSe(clip, seId, se);
+        if (pendingSeIdSet.Remove(seId)) BeginSe(clip, seId, se);
     }
 
     private void BeginSe(AudioClip clip, int seId, in Se se)
