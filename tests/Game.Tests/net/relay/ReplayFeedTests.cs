@@ -86,6 +86,21 @@ public sealed class ReplayFeedTests : RelayFixture
     }
 
     [Test]
+    public void A_time_that_a_hero_has_frozen_outlasts_a_pause()
+    {
+        var time = new SceneObject("Speed").AddComponent<KyBattleTimeScaleManager>();
+        Play(Chat(0, "a"));
+        Relay.Step();
+        KyBattleTimeScaleManager.StartFreezeTime(5, null);
+        Application.SetPaused(true);
+        Relay.Step();
+        Application.SetPaused(false);
+        Loop.Step(60);
+        Loop.EndFrame();
+        Assert.That(time.m_freezeTimeTimer, Is.EqualTo(5).Within(0.1f));
+    }
+
+    [Test]
     public void Entries_add_up_until_the_client_is_closed()
     {
         KyNetworkController.SetReplayData([Chat(0, "a")], 5);

@@ -63,7 +63,7 @@ public sealed class KyBattleTimeScaleManager : Singleton<KyBattleTimeScaleManage
     protected override void FrameStep()
     {
         if (m_mode == EMode.None) return;
-        float seconds = Time.UnscaledDelta * m_replayTimeScale;
+        float seconds = KyGameTimer.System.unscaledDeltaTime * m_replayTimeScale;
         if (m_mode == EMode.FreezeAction)
         {
             m_freezeTimeTimer -= seconds;
