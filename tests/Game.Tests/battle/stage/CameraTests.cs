@@ -233,6 +233,32 @@ public sealed class CameraTests
     }
 
     [Test]
+    public void Who_falls_while_he_looks_from_above_finds_the_picture_of_the_fallen_below()
+    {
+        KyBattleController.OnPressOverheadCameraButton();
+        Battle.KnockOut(_duel.Own, by: _duel.Enemy);
+        Battle.Wait(0.5f);
+        KyBattleController.OnReleaseOverheadCameraButton();
+        Battle.Wait(1);
+        ColorTable? colors = KyBattleColorFilterManager.Instance.m_colorTable;
+        Assert.That((_duel.Own.IsDead, colors != null && colors.Enabled), Is.EqualTo((true, true)));
+        Battle.Until(() => !_duel.Own.IsDead, "he is back", 30);
+        Battle.Wait(2);
+        Assert.That(colors!.Enabled, Is.False);
+    }
+
+    [Test]
+    public void What_the_player_turns_while_a_skill_leads_the_camera_does_not_come_afterwards()
+    {
+        Vector3 before = Eye;
+        KyBattleController.SetForceLookPlayerCamera(Chest + new Vector3(0, 5, 5), Chest, 1, 5, endCameraWarp: true, null);
+        Cameras.PlayerCamera.Drag(300);
+        Cameras.OnInputFlipDown();
+        Battle.Wait(2);
+        Assert.That(Vector3.Distance(Eye, before), Is.LessThan(0.3f));
+    }
+
+    [Test]
     public void A_shake_waits_moves_the_picture_and_leaves_nothing_behind()
     {
         float Unrest(float seconds) => Enumerable.Range(0, (int)(seconds * 30)).Max(_ =>

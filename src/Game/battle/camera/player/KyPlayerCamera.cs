@@ -21,6 +21,13 @@ public partial class KyPlayerCamera : KyPlayerCameraBase, IDraggedCamera
 
     protected override void StartStep() => RememberRestingBloom();
 
+    /// <summary>The hero may have fallen while another camera had the picture.</summary>
+    protected override void EnablingStep()
+    {
+        base.EnablingStep();
+        if (IsPlayDead) StartRoutine(StatePlayDeadColor());
+    }
+
     /// <summary>Its routines end here, so what they would have put back is put back now.</summary>
     protected override void DisablingStep()
     {

@@ -45,6 +45,10 @@ public abstract partial class KyPlayerCameraBase
     private bool UpdateForceLook(float deltaTime)
     {
         if (!isForceLook) return false;
+
+        // What the player turns meanwhile would all come at once afterwards.
+        m_rollSpeed = 0;
+        m_trgFlipDown = false;
         forceLookTime -= deltaTime;
         if (forceLookType == TwoPoses && isForceLookStartInit)
         {
