@@ -1,5 +1,6 @@
 using Main;
 using Main.CacheData;
+using Main.Sns.RewardBox;
 using Main.Windows;
 using message;
 using Vandrix;
@@ -132,6 +133,9 @@ public sealed class PopupTests
             tap ButtonOk
             """);
         File.WriteAllText(LocationFile, place);
+
+        // The search is over then, and the claim on its way: a second tap begins no other one.
+        Windows.Get<KyConfigMenuTransferWait>()!.OnClose.Add(BattleStage.Find<GpsEventRewardPanel>()!.btnReceipt.Click.Raise);
         _home.Walk("tap ReceiveGpsRewardDialog/Claim\ntap SimpleRewardGet/ButtonClose\ngone SimpleRewardGet/ButtonClose");
         _home.Walk("until RewardBoxView/TakeAll\ngone Event/Claim");
         Assert.That(Windows.IsActiveWindow(), Is.False);

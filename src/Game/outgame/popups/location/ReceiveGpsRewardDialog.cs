@@ -63,7 +63,8 @@ public sealed class ReceiveGpsRewardDialog : BaseWindow<ReceiveGpsRewardDialog.D
 
     private IObservable<ResOpenRewardBox> Claim(LocationInfo place)
     {
-        if (place.Result == ELocationState.Success) return item.viewRewardBox.ObservableOpenGpsReward(item.rewardBoxItem.id, place);
+        if (place.Result == ELocationState.Success)
+            return item.viewRewardBox.ObservableOpenGpsReward(item.rewardBoxItem.id, place).HoldTaps();
         Reopen();
         return Observable.Empty<ResOpenRewardBox>();
     }
