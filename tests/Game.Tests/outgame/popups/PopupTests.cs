@@ -157,6 +157,17 @@ public sealed class PopupTests
     }
 
     [Test]
+    public void Windows_that_wait_for_the_end_of_the_review_prompt_open_one_at_a_time()
+    {
+        Windows.Show<ReviewReminder>();
+        Windows.Show<ConfirmSelectDialog, ConfirmSelectDialog.Setting>(new("Title", "Which?", "This", "That"));
+        Windows.Show<NoDataSlot2, bool>(false);
+        _home.Walk("tap IsFun/Yes\ntap ToReview/No\nuntil That\nwait 30");
+        Assert.That(Windows.Get<NoDataSlot2>()!.IsOpen(), Is.False);
+        _home.Walk("tap That\nuntil NoDataSlot2/Close\nwait 15\nkey Escape\ngone NoDataSlot2/Close");
+    }
+
+    [Test]
     public void Banners_a_promotion_and_a_question_take_their_turns()
     {
         List<string> happened = [];

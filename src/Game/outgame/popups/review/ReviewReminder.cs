@@ -36,16 +36,11 @@ public sealed class ReviewReminder : BaseWindowCallback<VoidItem, bool>
     protected override void BeforeOpen() => ObservableUserData.SetReviewFlg()
         .SelectMany(_ => m_dialogIsFun.OpenAsObservable())
         .SelectMany(isFun => isFun ? m_dialogToReview.OpenAsObservable() : m_dialogToInquiry.OpenAsObservable())
+        .Do(_ => Manager.AddCurrent(this))              // its dialogs took its place, and other windows wait until that is free
         .ObserveOn(Streams.RealTime)
-        .Subscribe(_ => End(), _ =>
+        .Subscribe(_ => base.Close(), _ =>
         {
             Close();
-            End();
+            base.Close();
         }).BindTo(this);
-
-    private void End()
-    {
-        Manager.AddCurrent(this);                       // its dialogs took its place
-        base.Close();
-    }
 }
