@@ -271,4 +271,23 @@ public sealed class BattleTests : ServerFixture
             new[] { _tam, _mira, stranger }.Select(player => new Counters(store.Database, player.UserId)["good votes"]);
         Assert.That(counted, Is.EqualTo(new long[] { 1, 0, 0 }));
     }
+
+    [Test]
+    public void Marked_players_are_followed_after_a_battle_and_after_a_replay_and_who_may_not_be_is_passed_over()
+    {
+        TestClient rude = Player("Rude"), ute = Player("Ute");
+        rude.Ask(new ReqBlock { userId = _mira.UserId });
+        _mira.Ask(Report(Play(winner: Blue)));
+        _mira.Ask(new ReqRegistHonor { followUserId = { 10, _mira.UserId, rude.UserId, _tam.UserId } });
+        Assert.That(_mira.Ask(new ReqGetFollowIdList()).followUserId, Is.EqualTo(new[] { _tam.UserId }));
+
+        _mira.Ask(new ReqRegistHonor
+        {
+            followUserId = { _tam.UserId, ute.UserId },
+            isCustom = true,
+            battleType = BattleType.BATTLE_TYPE_CUSTOM,
+        });
+        Assert.That(_mira.Ask(new ReqGetFollowIdList()).followUserId, Is.EquivalentTo(new[] { _tam.UserId, ute.UserId }));
+        Assert.That((_mira.User().followNum, _tam.User().followerNum, ute.User().followerNum), Is.EqualTo((2, 1, 1)));
+    }
 }

@@ -2,6 +2,7 @@ using common;
 using message;
 using packet;
 using Servers.Game.Battles;
+using Servers.Game.Social;
 using Servers.Storage;
 using structure;
 
@@ -37,9 +38,13 @@ internal static class BattleRequests
         return new Settlement(call, seat).Finish(request);
     }
 
-    /// <summary>Votes count once, for the other humans of the battle that the player has finished last.</summary>
+    /// <summary>
+    /// Votes count once, for the other humans of the battle that the player has finished last. Follows count always: those who are
+    /// met in a replay can be followed too.
+    /// </summary>
     public static ResRegistHonor Vote(Call call, ReqRegistHonor request)
     {
+        Ties.FollowAllowed(call, request.followUserId);
         BattleRecords records = call.Store.Battles;
         if (records.SeatsOf(call.Player.Id, SeatState.Finished, 1) is not [{ HasVoted: false } seat] || seat.Type != request.battleType)
             return new ResRegistHonor();

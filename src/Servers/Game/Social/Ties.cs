@@ -9,17 +9,19 @@ namespace Servers.Game.Social;
 internal static class Ties
 {
     /// <summary>Refuses the request when the follower may follow nobody more, or one of the two blocks the other.</summary>
-    /// <returns>false: it was so already</returns>
-    public static bool Follow(Call call, Account follower, Account followed, bool isFavorite)
+    public static void Follow(Call call, Account follower, Account followed, bool isFavorite)
     {
-        Refuse.Unless(follower.Id != followed.Id);
-        Refuse.Unless(!call.Store.Blocks.AreApart(follower.Id, followed.Id), Result.ERROR_NOT_PERMISSION);
-        if (call.Store.Follows.Has(follower.Id, followed.Id)) return false;
-        Refuse.Unless(follower.User.followNum < FollowLimit.Of(call, follower), Result.ERROR_LIMITOVER);
-        call.Store.Follows.Add(follower.Id, followed.Id, isFavorite, call.Now);
-        follower.User.followNum++;
-        followed.User.followerNum++;
-        return true;
+        Result obstacle = Obstacle(call, follower, followed);
+        Refuse.Unless(obstacle == Result.SUCCESS, obstacle);
+        Add(call, follower, followed, isFavorite);
+    }
+
+    /// <summary>Follows those whom the player may follow, in their order, and passes over the others.</summary>
+    public static void FollowAllowed(Call call, IEnumerable<int> userIds)
+    {
+        foreach (int userId in userIds)
+            if (call.Accounts.Find(userId) is { } followed && Obstacle(call, call.Player, followed) == Result.SUCCESS)
+                Add(call, call.Player, followed, isFavorite: false);
     }
 
     public static void Unfollow(Call call, Account follower, Account followed)
@@ -36,4 +38,21 @@ internal static class Ties
         profile = followed.Profile(),
         favoriteFlg = call.Store.Follows.IsFavorite(call.Player.Id, followed.Id),
     };
+
+    /// <summary>Who follows the other already may go on.</summary>
+    private static Result Obstacle(Call call, Account follower, Account followed)
+    {
+        if (follower.Id == followed.Id) return Result.ERROR_BAD_PARAMERTER;
+        if (call.Store.Blocks.AreApart(follower.Id, followed.Id)) return Result.ERROR_NOT_PERMISSION;
+        bool hasRoom = call.Store.Follows.Has(follower.Id, followed.Id) || follower.User.followNum < FollowLimit.Of(call, follower);
+        return hasRoom ? Result.SUCCESS : Result.ERROR_LIMITOVER;
+    }
+
+    private static void Add(Call call, Account follower, Account followed, bool isFavorite)
+    {
+        if (call.Store.Follows.Has(follower.Id, followed.Id)) return;
+        call.Store.Follows.Add(follower.Id, followed.Id, isFavorite, call.Now);
+        follower.User.followNum++;
+        followed.User.followerNum++;
+    }
 }
