@@ -95,5 +95,6 @@ public static partial class ObservableUserData
         Follow.Clear();
         PushOption.Clear();
         KyStageMakerSavedStageListCache.Forget();
+        InviteComebackCampaign.CachedCharacterCode = null;
     }
 }

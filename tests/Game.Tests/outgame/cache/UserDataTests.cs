@@ -45,6 +45,7 @@ public sealed class UserDataTests
         ObservableUserData.User = User(1);
         ObservableUserData.FollowId.Add(5);
         ObservableUserData.JoinedChatRoom = new message.ResCheckJoinedChatRoom();
+        Main.InviteComebackCampaign.CachedCharacterCode = "1";
         ObservableUserData.PrepareUser(User(1));
         ObservableUserData.Clear();
         Assert.That(
@@ -52,8 +53,10 @@ public sealed class UserDataTests
             Is.EqualTo(((structure.User?)null, (structure.User?)null, false)));
         ObservableUserData.User = User(1);
         Assert.That((ObservableUserData.FollowId.Count(), ObservableUserData.JoinedChatRoom is null), Is.EqualTo((1, false)));
+        Assert.That(Main.InviteComebackCampaign.IsCachedCharacterCode);
         ObservableUserData.User = User(2);
         Assert.That((ObservableUserData.FollowId.Count(), ObservableUserData.JoinedChatRoom is null), Is.EqualTo((0, true)));
+        Assert.That(Main.InviteComebackCampaign.IsCachedCharacterCode, Is.False, "it would call friends back for the former player");
     }
 
     [Test]
