@@ -111,6 +111,22 @@ public sealed class RewardTests : ServerFixture
         Assert.That(away.Ask(Opening(earned)).rewardBoxIdList, Is.Not.Empty.And.EqualTo(earned.Select(static present => present.id)));
     }
 
+    [Test]
+    public void A_guilds_mission_pays_also_who_was_away_when_the_others_completed_it()
+    {
+        const int GuildWins = 411, Needed = 20, CardTicket = 1;
+        TestClient master = Player(), away = Player("Away");
+        away.Ask(new ReqJoinGuild { guildId = Guilds.GuildFixture.Found(master, "Harbour Choir").guildId });
+        Play(away);
+        for (int wins = 1; wins < Needed; wins++) Play(master);
+        Assert.That(MissionOf(master, GuildWins)!.isCompleted);
+
+        int tickets = Presents(away).Count(static present => present.rewardId == CardTicket);
+        ComeBack(away, TimeSpan.FromDays(7));
+        Assert.That(MissionOf(away, GuildWins)!.total, Is.Zero, "a new week's");
+        Assert.That(Presents(away).Count(static present => present.rewardId == CardTicket), Is.EqualTo(tickets + 1));
+    }
+
     /// <summary>A machine's clock is set right, or a player has tried to cut a wait short.</summary>
     [Test]
     public void What_was_done_while_the_clock_ran_ahead_keeps_nobody_waiting()

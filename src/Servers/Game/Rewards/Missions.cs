@@ -32,9 +32,10 @@ internal sealed class Missions
     {
         (_call, _owner, _all) = (call, owner, owner.Missions.All());
         _guild = call.Store.Guilds.Find(new Guilds.Memberships(call).MainOf(owner.Id));
-        foreach (Mission mission in _all.FindAll(IsOver)) End(mission);
+        // First what the others have done: a guild may have completed a mission whose term has ended since.
         foreach (Mission mission in _all.FindAll(static mission => mission is { missionType: Mission.Type.GUILD, isCompleted: false }))
             FollowGuild(mission);
+        foreach (Mission mission in _all.FindAll(IsOver)) End(mission);
         DealOpenRows();
         DealRandom();
 
