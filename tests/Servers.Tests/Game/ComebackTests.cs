@@ -19,8 +19,9 @@ public sealed class ComebackTests : ServerFixture
     [Test]
     public void A_link_rewards_who_has_been_away_once_for_each_return()
     {
-        TestClient away = Player("Odo");
-        ReqUrlSchemeStart link = LinkOf(Player());
+        const int VisitsMission = 241;
+        TestClient away = Player("Odo"), caller = Player();
+        ReqUrlSchemeStart link = LinkOf(caller);
         AssertRefused(away, link, ERROR_INVITE_COMEBACK_NOT_COVERD);
 
         for (int round = 0; round < 2; round++)
@@ -31,6 +32,10 @@ public sealed class ComebackTests : ServerFixture
             Assert.That(away.Ask(new ReqGetHighlight()).comebackRewardIdList, Has.Count.EqualTo(1));
             Assert.That(away.Ask(new ReqGetHighlight()).comebackRewardIdList, Is.Empty);
         }
+
+        Return(caller, afterDays: 0);
+        int visits = caller.Ask(new ReqGetMissionList()).mission.Find(static mission => mission.missionId == VisitsMission)!.total;
+        Assert.That(visits, Is.EqualTo(1), "the days on which the link was answered are none of the caller's");
     }
 
     [Test]

@@ -39,6 +39,8 @@ internal sealed class Missions
         DealOpenRows();
         DealRandom();
 
+        // Whose link a friend has answered may be away.
+        if (call.HasPlayer && owner != call.Player) return;
         int today = ServerDay.Of(call.Now);
         if (owner.Counters[LastVisit] >= today && !ServerDay.IsFarAhead(owner.Counters[LastVisit], call.Now)) return;
         owner.Counters[LastVisit] = today;
