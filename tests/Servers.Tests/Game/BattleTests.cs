@@ -103,6 +103,14 @@ public sealed class BattleTests : ServerFixture
     }
 
     [Test]
+    public void The_home_tells_at_once_of_a_mission_that_an_unreported_battle_has_completed()
+    {
+        int before = _mira.Ask(new ReqGetHighlight()).achievedMissionCnt;
+        Play(winner: Blue);
+        Assert.That(_mira.Ask(new ReqGetHighlight()).achievedMissionCnt, Is.GreaterThan(before));
+    }
+
+    [Test]
     public void An_end_that_cannot_be_written_down_keeps_nobody_from_matching()
     {
         string battleId = Play(Blue);

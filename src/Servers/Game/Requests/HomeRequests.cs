@@ -13,19 +13,18 @@ internal static class HomeRequests
 {
     public static ResGetHighlight GetHighlight(Call call, ReqGetHighlight request)
     {
-        var missions = call.MissionsOf(call.Player);
         var presents = call.PresentsOf(call.Player);
         var answer = new ResGetHighlight
         {
             isMaintenance = call.Operations.Maintenance,
             emergencyId = call.Operations.Emergency?.Id ?? 0,
             infomation = News.Since(call.Tables, request.lastUpdateDate),
-            newMissionCnt = missions.NewCount,
-            achievedMissionCnt = missions.CompletedCount,
             followerNum = call.Player.User.followerNum,
             maxFollowerNum = FollowLimit.MostFollowersOf(call.Player),
         };
         Penalties.AddTo(answer, call, wasSentAway: !request.isSuspendBattleAndLost);
+        var missions = call.MissionsOf(call.Player);            // a battle that has just been settled has advanced them
+        (answer.newMissionCnt, answer.achievedMissionCnt) = (missions.NewCount, missions.CompletedCount);
         new LoginRewards(call, call.Player).AddTo(answer);
         new RankPoints(call, call.Player).EnterSeason();
         answer.battlePoint = call.Player.User.battlePoint;
