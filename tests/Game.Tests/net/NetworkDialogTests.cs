@@ -1,4 +1,5 @@
 using message;
+using Network;
 using Network.Http;
 using Network.WebSocket;
 using packet;
@@ -12,6 +13,8 @@ public sealed class NetworkDialogTests : ChannelFixture
 {
     private static string BuiltInRetry => GetText(SystemTextId.Retry);
     private static bool IsMarkShown => ObservableSocketUI.Instance.loading.ActiveSelf;
+
+    private static int OpenDialogs => SceneObject.Find("NetworkDialogs")!.GetComponentsInChildren<NetworkDialogHelper>().Length;
 
     private static string BuiltInCode(int code) => string.Format(GetText(SystemTextId.TX_NETWORK_URGENT_ERROR_CODE_LABEL), code);
 
@@ -137,6 +140,35 @@ public sealed class NetworkDialogTests : ChannelFixture
         Assert.That((ObservableSocket.IsOpenedModalDialog(), Game.Shown), Is.EqualTo((false, "")));
         Game.Wait(1);
         Assert.That((answer.IsOver, Server.Got.Count), Is.EqualTo(isRetryOnly ? (false, 2) : (true, 1)));
+    }
+
+    [Test]
+    public void Of_two_channels_that_fail_together_the_back_key_answers_one_after_the_other()
+    {
+        Answer<ResGetTutorial> game = Game.Send();
+        Game.Reply(Result.ERROR_EXCEPTION);
+        Game.UntilShown();
+        Server.Entrance = ScriptedSockets.Door.Refusing;
+        var lobby = new Answer<lobbymessage.ResSendChat>(ObservableLobbySocket.Request(new lobbymessage.ReqSendChat()));
+        Game.Stage.Until(() => OpenDialogs == 2, "the lobby's dialog opens", 1000);
+
+        ObservableSocket.CloseModalDialog();
+        Assert.That((game.IsOver, lobby.IsOver, ObservableSocket.IsOpenedModalDialog()), Is.EqualTo((false, true, true)));
+        ObservableSocket.CloseModalDialog();
+        Assert.That((game.IsOver, OpenDialogs, ObservableSocket.IsOpenedModalDialog()), Is.EqualTo((true, 0, false)));
+    }
+
+    [Test]
+    public void Closing_the_notice_of_requests_given_up_leaves_later_ones_alone()
+    {
+        Game.Send();
+        Game.Tell(new Session { reqestId = 9 });
+        Game.UntilShown();
+        Answer<ResGetTutorial> later = Game.Send();
+        Game.Choose(Close);
+        Game.Reply(new ResGetTutorial());
+        Game.Wait(1);
+        Assert.That((later.Values.Count, later.Error, Game.Shown), Is.EqualTo((1, (Exception?)null, "")));
     }
 
     [Test]

@@ -129,7 +129,7 @@ public abstract class NetworkDialogHelper : Component
                 failure.Channel.CancelRetry();
             }
             // It may have been given up meanwhile.
-            else if (failure.Request is not null && failure.Request == failure.Channel.Held) failure.Channel.Retry();
+            else if (failure.IsWaiting) failure.Channel.Retry();
             Leave(failure);
         });
     }
@@ -140,7 +140,8 @@ public abstract class NetworkDialogHelper : Component
         KyAudioManager.PlaySe("se_ui_cancel00", 0, 0, false, false);
         SetInteractable(false);
         if (m_offersStageMaker) GameAvailableChecker.Instance.OpenStageMaker();
-        failure.Channel.CancelRetry();
+        // Requests that were made after a notice are none of its business, unless the session is over.
+        if (failure.IsWaiting || failure.Channel.forceReloadMainScene) failure.Channel.CancelRetry();
         Leave(failure);
     }
 
@@ -154,5 +155,10 @@ public abstract class NetworkDialogHelper : Component
 
     private void SetInteractable(bool isInteractable) => retryButton.Interactable = cancelButton.Interactable = isInteractable;
 
-    private sealed record Failure(IChannel Channel, object? Request, bool StartsAnew);
+    /// <param name="Request">none for a notice that all requests have been given up</param>
+    private sealed record Failure(IChannel Channel, object? Request, bool StartsAnew)
+    {
+        /// <summary>The request still waits for the player's answer.</summary>
+        public bool IsWaiting => Request is not null && Request == Channel.Held;
+    }
 }

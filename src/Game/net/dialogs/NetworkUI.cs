@@ -18,7 +18,9 @@ public abstract class NetworkUI<T> : Singleton<T> where T : NetworkUI<T>
     [TemplateField(Required = true)] public SceneObject loading = null!;
     [TemplateField(Required = true)] public DialogTween dialog = null!;
     private protected readonly ReactiveProperty<bool> downloading = new();
-    private protected Dialog? currentDialog;
+
+    /// <summary>All that were ever shown, the latest one last: several channels may fail together.</summary>
+    private readonly List<Dialog> m_dialogs = [];
 
     /// <summary>A bit for each that is busy.</summary>
     private protected int loadingFlag;
@@ -26,14 +28,18 @@ public abstract class NetworkUI<T> : Singleton<T> where T : NetworkUI<T>
     /// <summary>Screens set it while they fetch pictures.</summary>
     public bool Downloading { get => downloading.Value; set => downloading.Value = value; }
 
-    public bool IsOpenedModalDialog() => currentDialog != null && currentDialog.SceneObject.ActiveSelf;
+    /// <summary>The topmost one that is open.</summary>
+    private Dialog? currentDialog => m_dialogs.FindLast(static shown => shown != null && shown.SceneObject.ActiveSelf);
 
-    /// <summary>At once, and as if the player had answered it.</summary>
+    public bool IsOpenedModalDialog() => currentDialog != null;
+
+    /// <summary>Closes the topmost one at once, and as if the player had answered it.</summary>
     public void CloseModalDialog()
     {
-        if (IsOpenedModalDialog()) currentDialog!.GetComponent<NetworkDialogHelper>()!.Abort();
-        if (currentDialog != null) currentDialog.Hide();
-        currentDialog = null;
+        Dialog? closing = currentDialog;
+        if (closing == null) return;
+        closing!.GetComponent<NetworkDialogHelper>()!.Abort();
+        closing.Hide();
     }
 
     protected override void StartStep() => loading.SetActive(false);
@@ -62,9 +68,11 @@ public abstract class NetworkUI<T> : Singleton<T> where T : NetworkUI<T>
 
     private void Open<THelper>(Action<THelper> fill) where THelper : NetworkDialogHelper
     {
-        currentDialog = Dialog.Take(dialog.Name);
-        THelper helper = currentDialog.GetComponent<THelper>()!;
+        Dialog shown = Dialog.Take(dialog.Name);
+        m_dialogs.Remove(shown);                        // hidden ones serve again
+        m_dialogs.Add(shown);
+        THelper helper = shown.GetComponent<THelper>()!;
         fill(helper);
-        currentDialog.Show(helper.Title, null, null, null, modal: true, null, s_overlay, GetComponentInParent<Canvas>()!);
+        shown.Show(helper.Title, null, null, null, modal: true, null, s_overlay, GetComponentInParent<Canvas>()!);
     }
 }
