@@ -68,6 +68,20 @@ public sealed class LobbyChannelTests : ChannelFixture
     }
 
     [Test]
+    public void A_join_that_the_player_has_given_up_is_made_up_for_later()
+    {
+        Ask(new ReqSendChat());
+        Answer(Result.ERROR_CHATROOM_NOT_JOIN);
+        Game.Choose(ChannelStage.Close);                // nothing has answered the join
+        Server.LobbyGot.Clear();
+
+        Answer<ResSendChat> answer = Ask(new ReqSendChat());
+        Answer(new Session { syncCount = 9, updateSyncCount = 1 }, new ResSendChat());
+        Game.Wait(0.1f);
+        Assert.That((answer.Values.Count, Sent), Is.EqualTo((1, "4:SendChat 5:JoinChatRoom")));
+    }
+
+    [Test]
     public void A_failed_join_ends_all_requests()
     {
         Answer<ResSendChat> answer = Ask(new ReqSendChat());

@@ -73,6 +73,7 @@ internal sealed class LobbyChannel : SocketChannel<LobbyPacket, Session, LbyRpc>
     protected override void Forget()
     {
         base.Forget();
+        EnableAutoReJoin |= _auth;                      // a join that was given up is made up for when it next matters
         _auth = false;
         reryCountOnErrorAsyncUpdateStatus = 0;
     }
