@@ -8,6 +8,12 @@ public sealed partial class YbAssetBundleLoaderEx
     /// <summary>How often all bundles were put to sleep: who needed them before has no claim on them any more.</summary>
     private int m_sleeps;
 
+    /// <summary>Assets and scenes that are being read out of open bundles.</summary>
+    private int m_reads;
+
+    /// <summary>Bundles that were put to sleep meanwhile. They stay open until all has been read, or it would lack what they hold.</summary>
+    private readonly List<AssetBundle> m_dozing = [];
+
     /// <summary>The bundle and those that it names as needed, not those that they need.</summary>
     private List<AssetBundleWrapper> GetRelatedAssetBundleWrappers(AssetBundleWrapper wrapper) =>
         [wrapper, .. wrapper.Metadata.Dependencies.Select(name => assetBundleDataDictionary![name])];
@@ -34,8 +40,19 @@ public sealed partial class YbAssetBundleLoaderEx
         List<AssetBundleWrapper> related = GetRelatedAssetBundleWrappers(sourceAssetBundleWrapper);
         int since = IncreaseReferenceCount(related);
         return Streams.WhenAll(related.Select(LoadAssetBundleInternal))
-            .SelectMany(_ => read(sourceAssetBundleWrapper.AssetBundle!))
+            .SelectMany(_ => Read(sourceAssetBundleWrapper.AssetBundle!, read))
             .AtEnd(() => DecreaseReferenceCount(related, since));
+    });
+
+    private IObservable<T> Read<T>(AssetBundle bundle, Func<AssetBundle, IObservable<T>> read) => Observable.Defer(() =>
+    {
+        m_reads++;
+        return read(bundle).AtEnd(() =>
+        {
+            if (--m_reads > 0) return;
+            foreach (AssetBundle dozing in m_dozing) dozing.Close(withObjects: false);
+            m_dozing.Clear();
+        });
     });
 
     /// <summary>

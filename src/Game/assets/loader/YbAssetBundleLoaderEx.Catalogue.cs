@@ -35,7 +35,15 @@ public sealed partial class YbAssetBundleLoaderEx
     {
         m_sleeps++;
         if (assetBundleDataDictionary is null) return;
-        foreach (AssetBundleWrapper wrapper in assetBundleDataDictionary.Values) wrapper.ToSleep();
+        foreach (AssetBundleWrapper wrapper in assetBundleDataDictionary.Values)
+        {
+            if (m_reads > 0 && wrapper.AssetBundle != null)
+            {
+                m_dozing.Add(wrapper.AssetBundle!);
+                wrapper.AssetBundle = null;
+            }
+            wrapper.ToSleep();
+        }
     }
 
     /// <summary>Reads the list of bundles. After an error the one before stays.</summary>

@@ -109,6 +109,24 @@ public sealed class LoadingTests
     }
 
     [Test]
+    public void What_is_being_read_gets_all_its_parts_though_its_bundles_are_put_to_sleep()
+    {
+        var body = new PackedBundle("body", [("Assets/Game/Resources/Parts/arm.tree", "Arm"u8.ToArray())]);
+        _stage.Publish(
+            body,
+            new PackedBundle("hero", [("Assets/Game/Resources/Hero/a.tree", "Hero\n  < Parts/arm"u8.ToArray())]) { Dependencies = ["body"] });
+        _stage.Web.Holds = static address => address.EndsWith("/hero", StringComparison.Ordinal);
+        Answer<SceneObject?> hero = _stage.Ask(YbAssetBundleLoaderEx.LoadAssetAsObservable<SceneObject>("Hero/a", true));
+        _stage.Step(10);
+        AssetBundle open = Wrapper("Parts/arm").AssetBundle!;
+        Wrapper("Hero/a").LoadingSubject!.Subscribe(static _ => { }, static _ => { }, _stage.Loader.ClearAssetBundleDatas);
+        _stage.Web.Release();
+        _stage.Stage.Until(() => hero.IsOver, "it has been read");
+        Assert.That(hero.Values.Single()!.Transform.ChildCount, Is.EqualTo(1));
+        Assert.That(open.IsDestroyed, "and then they close");
+    }
+
+    [Test]
     public void Loads_go_on_when_all_bundles_are_put_to_sleep_under_them()
     {
         _stage.Publish(ContentStage.Bundle("heroes", "a", "b"));
