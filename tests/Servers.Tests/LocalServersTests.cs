@@ -153,13 +153,14 @@ public sealed class LocalServersTests
         try
         {
             for (int i = 0; i < Crowd; i++) Begin("GET /tw_assetbundles/any/large", 0).ReadByte();
-            int refused = 0;
             for (int i = 0; i < Crowd; i++)
             {
                 try { Begin("PUT /vandrix", BodySize).Write(new byte[BodySize - 1]); }
-                catch (IOException) { refused++; }
+                catch (IOException) { }                     // already sent away
             }
-            Assert.That(refused, Is.Positive);
+            bool isAnySentAway = SpinWait.SpinUntil(
+                () => crowd.Skip(Crowd).Any(static one => one.Client.Poll(0, SelectMode.SelectRead)), TestClient.Patience);
+            Assert.That(isAnySentAway);
             Assert.That(GC.GetTotalMemory(forceFullCollection: true) - before, Is.LessThan(MostOfAll));
             using TestClient friend = Connect(servers);
             friend.Ask(new ReqGetServerStatus());

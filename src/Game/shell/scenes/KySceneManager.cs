@@ -31,6 +31,7 @@ public sealed partial class KySceneManager : Singleton<KySceneManager>
     public void LoadScene(string sceneName)
     {
         if (sceneName == KySceneNameDefine.Main && Boot.BootLogin.HasOwnPlayer) sceneName = KySceneNameDefine.Boot;
+        m_requestNextSceneName = "";
         if (m_loadingSceneName is not null)
         {
             m_loadingSceneName = sceneName;

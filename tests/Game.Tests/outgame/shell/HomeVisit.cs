@@ -66,7 +66,8 @@ public sealed class HomeVisit : IDisposable
         Network.WebSocket.ObservableSocket.Destroy();
         KyGameStatus.Instance.ResetUserData();
         KyGameTimer.ResumeTime();
-        Scenes.Load(KySceneNameDefine.Main);
+        KySceneManager.Instance.LoadScene(KySceneNameDefine.Main);
+        World.Stage.Until(static () => !KySceneManager.Instance.IsLeaving, "the scene has gone");
         World.Step(2);
     }
 
