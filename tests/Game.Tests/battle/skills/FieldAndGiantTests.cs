@@ -165,6 +165,23 @@ public sealed class FieldAndGiantTests : SkillFixture
         Assert.That(Enemy.Hero.IsFreezeDebuff(false), Is.False);
     }
 
+    [TestCase(-1)]
+    [TestCase(17, Description = "a slow frame in the second half of its way")]
+    public void The_crack_runs_to_its_end_and_freezes_enemies_there(int slowFrame)
+    {
+        Begin("dk00");
+        Put(Enemy, 15);
+        Own.BattlePlayer.m_battlePlayerSkillGauge.SetCurrentValue(KyBattlePlayerSkillGauge.MaxValue);
+        Assert.That(Own.SpecialAttackLocal());
+        Battle.Until(() => BattleStage.Find<KyBattleSkillFreezingWave>() != null, "the crack begins");
+        for (int frame = 0; frame < 40 && !Enemy.Hero.IsFreezeDebuff(false); frame++)
+        {
+            Battle.Stage.FrameSeconds = frame == slowFrame ? 0.45f : Stage.Frame;
+            Battle.Step();
+        }
+        Assert.That(Enemy.Hero.IsFreezeDebuff(false));
+    }
+
     [Test]
     public void The_pot_stalks_a_far_enemy_coughs_there_and_leaves_its_heros_records()
     {

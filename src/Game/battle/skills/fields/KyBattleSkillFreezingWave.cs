@@ -134,10 +134,12 @@ public sealed partial class KyBattleSkillFreezingWave : KyBattleSkillFieldBase<K
 
     private void Advance(float dt)
     {
-        float laid = GetXzDistance(initialPosition, nextColliderPosition), run = GetXzDistance(currentPosition, initialPosition);
-        isWaveEnd = run >= maxDistance;
+        float laid = GetXzDistance(initialPosition, nextColliderPosition);
+        float run = MathF.Min(GetXzDistance(currentPosition, initialPosition), maxDistance);
         isCurrentVisible = isNextVisible;
-        while (!isWaveEnd && run >= laid)
+
+        // The front may leap over its end in a slow frame, and the way up to there still gets its pieces.
+        while (run >= laid && laid + ThinnestPiece < maxDistance)
         {
             currentPosition.Y = nextColliderPosition.Y;
             Vector3 scale = ScaleAt(run / maxDistance);
@@ -145,6 +147,7 @@ public sealed partial class KyBattleSkillFreezingWave : KyBattleSkillFieldBase<K
             isNextVisible = TryGetNextPosition(nextColliderPosition, scale, out nextColliderPosition);
             laid = GetXzDistance(initialPosition, nextColliderPosition);
         }
+        isWaveEnd = run >= maxDistance;
         MoveEffects(currentPosition);
         SetEffectEnabled(isCurrentVisible && !isWaveEnd);
         currentPosition += advanceDirection * (speed * dt);
