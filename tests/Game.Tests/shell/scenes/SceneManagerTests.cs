@@ -88,6 +88,17 @@ public sealed class SceneManagerTests
         Assert.That(_scenes.GetPrevSceneName(), Is.EqualTo("First"));
     }
 
+    /// <summary>As when the session ends while a battle is about to open.</summary>
+    [Test]
+    public void Scene_that_is_asked_for_without_a_transition_replaces_one_that_waits_for_its_own()
+    {
+        _scenes.ChangeSceneWithCloseTransitionBlack("Second", false);
+        _stage.Step(10);
+        _scenes.LoadScene("Third");
+        _stage.Step(70);
+        Assert.That(_source.Built, Is.EqualTo(new[] { "First", "EmptyScene", "Third" }));
+    }
+
     [TestCase(true)]
     [TestCase(false)]
     public void Scene_can_be_left_while_time_stands_still(bool isStopped)
