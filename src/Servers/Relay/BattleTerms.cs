@@ -10,9 +10,6 @@ public sealed record BattleTerms(TimeSpan Length, TimeSpan TimeToReturn)
     /// <summary>For a game of any length.</summary>
     public static BattleTerms Open { get; } = new(TimeSpan.Zero, TimeSpan.FromSeconds(40));
 
-    /// <summary>Sooner no team holds every land: at the least, heroes have to run to them first.</summary>
-    public TimeSpan FastestConquest { get; init; } = TimeSpan.FromSeconds(10);
-
     /// <summary>The game has a result although everybody has left it: the team that gives up last has lost.</summary>
     public bool CanBeForfeited { get; init; }
 

@@ -91,8 +91,7 @@ internal sealed class GameCourse(BattleTerms terms)
     {
         (int blue, int red) = (BlueLands, RedLands);
         bool isConquered = _lands.Count > 0 && Math.Max(blue, red) == _lands.Count;
-        TimeSpan earliest = terms.Length - s_lateness;
-        if (isConquered && earliest > terms.FastestConquest) earliest = terms.FastestConquest;
-        return IsStarted && Played(now) >= earliest && winner == (blue == red ? 0 : blue > red ? Blue : Red);
+        bool isOver = isConquered || Played(now) >= terms.Length - s_lateness;
+        return IsStarted && isOver && winner == (blue == red ? 0 : blue > red ? Blue : Red);
     }
 }

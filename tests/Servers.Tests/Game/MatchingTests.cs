@@ -42,7 +42,6 @@ public sealed class MatchingTests : ServerFixture
         Assert.That((push.type, push.hostId, push.battleServer.port),
             Is.EqualTo((PshRankMatch.EventType.EVENT_COMPLETE_MATCHING, mira.UserId, Rooms.Port)));
         Assert.That(Rooms.Players[push.battleId], Is.EqualTo(new[] { mira.UserId, tam.UserId }));
-        Assert.That(Rooms.Terms[push.battleId].FastestConquest.TotalSeconds, Is.EqualTo(39), "three a side");
         Assert.That(s_tables.ArenaStages.recordList.Exists(row => row.stage_id == push.stageId && row.bgm_id == push.bgmId));
 
         Assert.That(push.team1.Select(Seat), Is.EqualTo(new[] { (mira.UserId, false, 1, 1, 1), (10, true, 3, 1, 2), (12, true, 5, 1, 3) }));

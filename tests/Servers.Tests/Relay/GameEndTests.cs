@@ -22,13 +22,12 @@ public sealed class GameEndTests
     public void Close() => _stage.Dispose();
 
     [TestCase(0, Blue, new[] { Blue, Blue }, false, Description = "before the start")]
-    [TestCase(5, Blue, new[] { Blue, Blue }, false, Description = "sooner than heroes can be there")]
+    [TestCase(5, Blue, new[] { Blue, Blue }, true, Description = "no victory is too quick")]
     [TestCase(90, Blue, new[] { Blue, Free }, false, Description = "a lead in the middle of the game")]
     [TestCase(180, Blue, new[] { Red, Free }, false, Description = "the others have taken more")]
     [TestCase(180, 0, new[] { Red, Free }, false, Description = "that is no draw")]
     [TestCase(180, Red, new[] { Red, Free }, true)]
     [TestCase(180, 0, new[] { Red, Blue }, true)]
-    [TestCase(30, Blue, new[] { Blue, Blue }, true)]
     public void An_end_is_believed_that_fits_what_the_relay_has_seen(int seconds, int winner, int[] lands, bool isBelieved)
     {
         Caller anna, ben;
@@ -49,18 +48,12 @@ public sealed class GameEndTests
     }
 
     [Test]
-    public void No_team_takes_all_lands_sooner_than_a_match_allows_nor_a_game_without_any()
+    public void A_game_without_lands_has_no_end_before_its_time()
     {
-        using var stage = new RelayStage(Terms with { FastestConquest = TimeSpan.FromSeconds(39) });
-        (Caller anna, _, _) = stage.Start();
-        stage.Wait(30);
+        (Caller anna, _, _) = _stage.Start();
+        _stage.Wait(30);
         anna.Say(new PshGameEnd());
-        TellLands(anna, Blue, Blue);
-        anna.Say(new PshGameEnd { winner = Blue });
-        Assert.That(stage.Relay.EndOf(BattleId), Is.Null);
-        stage.Wait(10);
-        anna.Say(new PshGameEnd { winner = Blue });
-        Assert.That(stage.Relay.EndOf(BattleId)!.Winner, Is.EqualTo(Blue));
+        Assert.That(End, Is.Null);
     }
 
     [Test]

@@ -13,12 +13,6 @@ internal sealed class OpenBattles(Tables tables, IBattleRooms rooms, TimeProvide
     /// <summary>What no battle reaches, with its loading: at half speed five minutes are ten.</summary>
     public static readonly TimeSpan Longest = TimeSpan.FromMinutes(15);
 
-    /// <summary>
-    /// In seconds, for each player of a team: the best computer players have needed 16 and 18 to take all lands of the weakest, two and three
-    /// a side (the benchmark "matches").
-    /// </summary>
-    private const float FastestConquest = 13;
-
     private readonly Dictionary<string, BattlePlan> _plans = [];
     private readonly Queue<(string Id, long Since)> _byAge = [];
 
@@ -77,16 +71,11 @@ internal sealed class OpenBattles(Tables tables, IBattleRooms rooms, TimeProvide
         // The clock runs faster while one team holds every land, also when the others take one back.
         float fastest = Math.Max(rule?.gameSpeed ?? 1, 1) * Math.Max(rule?.timeAfterConquered ?? 1, 1);
         KyMasterDataAllRecord waits = tables.Parameter(vdx_Param_All_ID.BATTLE_TIMEOUT_PARAM);
-        var terms = new BattleTerms(TimeSpan.FromSeconds(seconds / fastest), TimeSpan.FromSeconds(waits.param1 + waits.param2))
+        return new BattleTerms(TimeSpan.FromSeconds(seconds / fastest), TimeSpan.FromSeconds(waits.param1 + waits.param2))
         {
             CanBeForfeited = plan.Type == common.BattleType.BATTLE_TYPE_COMPETITION,
             Teams = plan.Players.ToDictionary(static player => player.user!.userId, static player => player.groupId),
         };
-        // In a custom room friends may stand aside, or build the lands side by side: it brings nothing.
-        if (plan.Type == common.BattleType.BATTLE_TYPE_CUSTOM) return terms;
-        float pace = Math.Max(rule?.gameSpeed ?? 1, 1) * Math.Max(rule?.landCaptureRatio ?? 1, 1);
-        int teamSize = plan.Players.Max(static player => player.groupIndex);
-        return terms with { FastestConquest = TimeSpan.FromSeconds(FastestConquest * teamSize / pace) };
     }
 
     /// <summary>Some messages carry the id as a number.</summary>
