@@ -6,6 +6,7 @@ namespace Vandrix;
 public sealed class KyMasterDataCompeReward : MasterTable<KyMasterDataCompeReward, KyMasterDataCompeRewardList>
 {
     public static KyMasterDataCompeRewardRecord? GetRecordById(int aCompeRewardId) => Rows.GetRecordById(aCompeRewardId);
+    public static int CostOf(IEnumerable<common.CompetitionReward> prizes) => Rows.CostOf(prizes);
 
     // The prizes of a kind, in the order of the screen.
 
@@ -25,6 +26,10 @@ public sealed class KyMasterDataCompeRewardList : MasterList<KyMasterDataCompeRe
     private readonly Dictionary<MASTER_COMPE_ID, List<KyMasterDataCompeRewardRecord>> m_byType = [];
 
     public KyMasterDataCompeRewardRecord? GetRecordById(int aId) => m_byId.Find(recordList, aId);
+
+    /// <summary>In paid gems, for a competition of a player's own.</summary>
+    public int CostOf(IEnumerable<common.CompetitionReward> prizes) =>
+        prizes.Sum(prize => GetRecordById(prize.id)?.GetCostByIndex(prize.rewardIndex) ?? 0);
 
     public List<KyMasterDataCompeRewardRecord> GetRecordList(MASTER_COMPE_ID type)
     {

@@ -51,6 +51,15 @@ public static partial class CompeUtility
         return true;
     }
 
+    /// <summary>
+    /// Whether the end of a competition without a result brings its player gems: those that he has paid for its prizes, and only in the
+    /// shop where he has paid them.
+    /// </summary>
+    internal static bool IsPaidBack(CompetitionRoom? room) => room.IsOwner()
+        && !room!.isOfficial
+        && room.sponsorOsType == KyGameStatus.GetOsType()
+        && KyMasterDataCompeReward.CostOf(room.rewardList) > 0;
+
     private static ReqEntryCompeBattle RequestOf(int roomId)
     {
         structure.User user = ObservableUserData.User!;
@@ -79,12 +88,10 @@ public static partial class CompeUtility
 
     private static void TellRefund(ResGetCompetitionInfo answer)
     {
-        bool isOwner = answer.room.IsOwner();
-        if (isOwner) TakeBalance(answer.moneyCharge, answer.moneyFree);
-        bool isPaidBack = isOwner && answer.room!.sponsorOsType == KyGameStatus.GetOsType();
+        if (answer.room.IsOwner()) TakeBalance(answer.moneyCharge, answer.moneyFree);
         CompeMenuManager.Instance.TopView.ShowInformationAndRemoveAndBack(
             KyMasterDataText.GetText(TX_COMPE_TITLE),
-            KyMasterDataText.GetText(isPaidBack ? TX_COMPE_TOP_DISSOLVE : TX_COMPE_TOP_DISSOLVE_NO_REFUND),
+            KyMasterDataText.GetText(IsPaidBack(answer.room) ? TX_COMPE_TOP_DISSOLVE : TX_COMPE_TOP_DISSOLVE_NO_REFUND),
             null);
     }
 

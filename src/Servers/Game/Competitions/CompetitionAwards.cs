@@ -13,9 +13,6 @@ internal sealed class CompetitionAwards(Call call, CompetitionEntry entry)
 {
     private static readonly CompetitionMember s_newcomer = new(Competition: 0, Account: 0, CompetitionTeam.TEAM_NONE, Since: 0);
 
-    public static int CostOf(Call call, IEnumerable<CompetitionReward> prizes) =>
-        prizes.Sum(prize => call.Tables.CompetitionPrizes.GetRecordById(prize.id)?.GetCostByIndex(prize.rewardIndex) ?? 0);
-
     /// <summary>How far a player is with the prizes for which everybody plays alone.</summary>
     /// <param name="member">none: one who may still join</param>
     public IEnumerable<CompeMission> MissionsOf(CompetitionMember? member)

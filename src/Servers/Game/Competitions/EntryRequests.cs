@@ -22,7 +22,7 @@ internal static class EntryRequests
         do wish.searchId = Secret.NewCode(SearchIdLength);
         while (call.Store.Competitions.HasSearchId(wish.searchId));
 
-        int cost = wish.isOfficial ? 0 : CompetitionAwards.CostOf(call, wish.rewardList);
+        int cost = wish.isOfficial ? 0 : call.Tables.CompetitionPrizes.CostOf(wish.rewardList);
         var entry = new CompetitionEntry(0, wish) { Held = cost };
         entry = entry with
         {

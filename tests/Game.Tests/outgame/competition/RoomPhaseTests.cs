@@ -3,6 +3,7 @@ using Main.Competition;
 using message;
 using Vandrix;
 using static common.CompetitionState;
+using static Vandrix.TEXT_ID_MAIN;
 
 namespace Game.Tests;
 
@@ -99,28 +100,36 @@ public sealed class RoomPhaseTests : RoomFixture
         }
     }
 
+    /// <summary>Where the organiser has paid for the prizes.</summary>
+    public enum Shop { None, This, Other }
+
     private static IEnumerable<TestCaseData> Ends()
     {
-        const int Platform = 1, OtherPlatform = 2;
-        yield return new(STATE_CANCEL_FOR_MAINTENANCE, true, Platform, 0, TEXT_ID_MAIN.TX_COMPE_ERROR_CANCEL_FOR_MAINTENANCE_REFUND);
-        yield return new(STATE_CANCEL_FOR_MAINTENANCE, true, OtherPlatform, 0, TEXT_ID_MAIN.TX_COMPE_ERROR_CANCEL_FOR_MAINTENANCE);
-        yield return new(STATE_CANCEL_FOR_MAINTENANCE, false, Platform, 0, TEXT_ID_MAIN.TX_COMPE_ERROR_CANCEL_FOR_MAINTENANCE);
-        yield return new(STATE_CANCEL, false, Platform, 0, TEXT_ID_MAIN.TX_COMPE_TOP_DISSOLVE_NO_REFUND);
-        yield return new(STATE_FINISH, true, Platform, 2, TEXT_ID_MAIN.TX_COMPE_ERROR_MEMBER_SHORTAGE);
-        yield return new(STATE_FINISH, true, OtherPlatform, 2, TEXT_ID_MAIN.TX_COMPE_ERROR_MEMBER_SHORTAGE_NO_REFUND);
-        yield return new(STATE_FINISH, true, Platform, 6, TEXT_ID_MAIN.TX_COMPE_TOP_RESULT_INVALID_OWNER);
-        yield return new(STATE_FINISH, false, Platform, 2, TEXT_ID_MAIN.TX_COMPE_TOP_RESULT_INVALID);
+        const bool Own = true;
+        yield return new(STATE_CANCEL_FOR_MAINTENANCE, Own, Shop.This, 0, TX_COMPE_ERROR_CANCEL_FOR_MAINTENANCE_REFUND);
+        yield return new(STATE_CANCEL_FOR_MAINTENANCE, Own, Shop.Other, 0, TX_COMPE_ERROR_CANCEL_FOR_MAINTENANCE);
+        yield return new(STATE_CANCEL_FOR_MAINTENANCE, Own, Shop.None, 0, TX_COMPE_ERROR_CANCEL_FOR_MAINTENANCE);
+        yield return new(STATE_CANCEL_FOR_MAINTENANCE, !Own, Shop.This, 0, TX_COMPE_ERROR_CANCEL_FOR_MAINTENANCE);
+        yield return new(STATE_CANCEL, Own, Shop.This, 0, TX_COMPE_TOP_DISSOLVE);
+        yield return new(STATE_CANCEL, Own, Shop.None, 0, TX_COMPE_TOP_DISSOLVE_NO_REFUND);
+        yield return new(STATE_CANCEL, !Own, Shop.This, 0, TX_COMPE_TOP_DISSOLVE_NO_REFUND);
+        yield return new(STATE_FINISH, Own, Shop.This, 2, TX_COMPE_ERROR_MEMBER_SHORTAGE);
+        yield return new(STATE_FINISH, Own, Shop.Other, 2, TX_COMPE_ERROR_MEMBER_SHORTAGE_NO_REFUND);
+        yield return new(STATE_FINISH, Own, Shop.None, 2, TX_COMPE_ERROR_MEMBER_SHORTAGE_NO_REFUND);
+        yield return new(STATE_FINISH, Own, Shop.This, 6, TX_COMPE_TOP_RESULT_INVALID_OWNER);
+        yield return new(STATE_FINISH, Own, Shop.None, 6, TX_COMPE_TOP_RESULT_INVALID);
+        yield return new(STATE_FINISH, !Own, Shop.This, 2, TX_COMPE_TOP_RESULT_INVALID);
     }
 
-    /// <summary>Only the organiser is told of gems, and only where they were paid.</summary>
+    /// <summary>Only the organiser is told of gems, and only when and where they were paid.</summary>
     [TestCaseSource(nameof(Ends))]
     public void Competition_without_a_result_is_told_once_and_left(
-        CompetitionState phase, bool isOwner, int platform, int others, TEXT_ID_MAIN text)
+        CompetitionState phase, bool isOwner, Shop shop, int others, TEXT_ID_MAIN text)
     {
         Visit.Begin(phase, others: others);
         if (isOwner) Visit.Room.createUserId = RoomVisit.Me;
         Visit.Room.isJoinHost = true;
-        if (platform != 1) Visit.Room.sponsorOsType = Enum.GetValues<OsType>().First(static os => os != KyGameStatus.GetOsType());
+        Sell(shop);
         Visit.Info.moneyCharge = 77;
         Visit.On<ReqGetCompetitionResult>(static _ => new ResGetCompetitionResult { competitionState = STATE_FINISH, moneyCharge = 77 });
         Main.CacheData.ObservableUserData.User!.moneyCharge = 5;
@@ -129,6 +138,24 @@ public sealed class RoomPhaseTests : RoomFixture
         Visit.Walk($"until @MAIN.{text}\nwait 15\ntap ButtonOk\nwait 60");
         Assert.That((IsOpen, OutgameDialogManager.Instance.IsOpenedModalDialog()), Is.EqualTo((false, false)));
         Assert.That(Main.CacheData.ObservableUserData.User!.moneyCharge, Is.EqualTo(isOwner ? 77 : 5));
+    }
+
+    [TestCase(Shop.This, TX_COMPE_TOP_DISSOLVE_SUCCESS)]
+    [TestCase(Shop.None, TX_COMPE_TOP_DISSOLVE_SUCCESS_NO_REFUND)]
+    public void Organiser_calls_off_and_is_told_of_gems_that_he_has_paid(Shop shop, TEXT_ID_MAIN text)
+    {
+        Visit.Begin(STATE_RECRUIT);
+        Visit.Room.createUserId = RoomVisit.Me;
+        Sell(shop);
+        Visit.Open();
+        Visit.Walk($"tap Footer/Act\nuntil @MAIN.TX_COMPE_TOP_CONFIRM_DISSOLVE\nwait 15\ntap ButtonOk\nuntil @MAIN.{text}");
+    }
+
+    private void Sell(Shop shop)
+    {
+        KyMasterDataCompeRewardRecord prize = KyMasterDataCompeReward.GetTopRecordList()[0];
+        if (shop != Shop.None) Visit.Room.rewardList.Add(new() { id = prize.id, rewardIndex = 1 });
+        if (shop == Shop.Other) Visit.Room.sponsorOsType = Enum.GetValues<OsType>().First(static os => os != KyGameStatus.GetOsType());
     }
 
     [Test]

@@ -93,14 +93,11 @@ public sealed partial class CompeTopView
             && members.Count(static member => member.team == CompetitionTeam.TEAM_RED) >= least;
     }
 
-    /// <summary>
-    /// The price goes back to the organiser, and to the shop where it was paid. Nobody else is promised anything.
-    /// </summary>
+    /// <summary>Promises gems only to whom they go back.</summary>
     private string Refunded(int moneyCharge, int moneyFree, TEXT_ID_MAIN refunded, TEXT_ID_MAIN notRefunded)
     {
-        bool isOwner = Room.IsOwner();
-        if (isOwner) CompeUtility.TakeBalance(moneyCharge, moneyFree);
-        return KyMasterDataText.GetText(isOwner && Room.sponsorOsType == KyGameStatus.GetOsType() ? refunded : notRefunded);
+        if (Room.IsOwner()) CompeUtility.TakeBalance(moneyCharge, moneyFree);
+        return KyMasterDataText.GetText(CompeUtility.IsPaidBack(Room) ? refunded : notRefunded);
     }
 
     private string CancellationOf(CompetitionState phase, int moneyCharge, int moneyFree) => phase switch

@@ -107,8 +107,7 @@ public sealed partial class CompeTopMainButton
         ObservableSocket.Request(new ReqDissolveCompetition { roomId = room.roomId }).HoldTaps().Subscribe(answer =>
         {
             CompeUtility.TakeBalance(answer.moneyCharge, answer.moneyFree);
-            bool isPaidBack = room.sponsorOsType == KyGameStatus.GetOsType();
-            TEXT_ID_MAIN text = isPaidBack ? TX_COMPE_TOP_DISSOLVE_SUCCESS : TX_COMPE_TOP_DISSOLVE_SUCCESS_NO_REFUND;
+            TEXT_ID_MAIN text = CompeUtility.IsPaidBack(room) ? TX_COMPE_TOP_DISSOLVE_SUCCESS : TX_COMPE_TOP_DISSOLVE_SUCCESS_NO_REFUND;
             View.ShowInformationAndRemoveAndBack(GetText(TX_COMPE_TITLE), GetText(text), null);
         }, error =>
         {
