@@ -84,13 +84,20 @@ internal sealed partial class RelayRoom
 
     private static int WinnerOf(PshGameEnd end) => end.winner is 1 or 2 ? end.winner : 0;
 
-    /// <summary>A host may say anything of its game but an end that contradicts what all have seen.</summary>
-    private bool IsCredible(Record message, TimeSpan now) => message switch
+    /// <summary>A host tells the end in two ways. Its guests end by the first that reaches them, and confirm it once.</summary>
+    private static PshGameEnd? EndIn(Record message) => message switch
     {
-        PshGameEnd end => _end is null ? _course.CanEnd(WinnerOf(end), now) : WinnerOf(end) == WinnerOf(_end),
-        PshSyncGame { syncGame: { isEnded: true } game } => IsCredible(new PshGameEnd { winner = (int)game.result }, now),
-        _ => true,
+        PshGameEnd end => end,
+        PshSyncGame { syncGame: { isEnded: true } game } => new PshGameEnd { winner = (int)game.result },
+        _ => null,
     };
+
+    /// <summary>A host may say anything of its game but an end that contradicts what all have seen.</summary>
+    private bool IsCredible(Record message, TimeSpan now)
+    {
+        if (EndIn(message) is not { } end) return true;
+        return _end is null ? _course.CanEnd(WinnerOf(end), now) : WinnerOf(end) == WinnerOf(_end);
+    }
 
     /// <summary>A player tells of the own score, and the host of those whose heroes the computer plays.</summary>
     private void Note(Peer player, Record message, bool isNewest, TimeSpan now)

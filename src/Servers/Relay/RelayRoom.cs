@@ -87,8 +87,8 @@ internal sealed partial class RelayRoom(
                 Say(new ResReceivedGameEnd(), player);
                 TellWhenAllHaveSeenEnd();
                 return true;
-            case PshGameEnd end:
-                if (_end is null) NoteEnd(end, now);
+            case PshGameEnd or PshSyncGame { syncGame.isEnded: true }:
+                if (_end is null) NoteEnd(EndIn(message)!, now);
                 SeeEnd(player, now);
                 TellWhenAllHaveSeenEnd();
                 return false;

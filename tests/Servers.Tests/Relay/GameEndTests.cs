@@ -112,6 +112,31 @@ public sealed class GameEndTests
     }
 
     [Test]
+    public void The_host_waits_for_nobody_who_has_heard_of_the_end_before_the_relay()
+    {
+        var (anna, ben, cleo) = _stage.Start();
+        _stage.Wait(20);
+        TellLands(anna, Blue, Blue);
+        var state = new SyncGame { isStarted = true, isEnded = true, result = SyncGame.BattleResult.RESULT_BLUE_WIN };
+        anna.Say(new PshSyncGame { syncGame = state });         // the end itself gets lost
+        foreach (Caller guest in new[] { ben, cleo }) guest.Say(new ReqReceivedGameEnd(), Anna);
+        anna.Say(new PshGameEnd { winner = Blue });
+        Assert.That(anna.Take<PshAllReceivedGameEnd>(), Is.Not.Empty);
+    }
+
+    [Test]
+    public void A_host_whose_end_was_lost_is_not_told_of_it()
+    {
+        var (anna, ben, cleo) = _stage.Start();
+        _stage.Wait(20);
+        TellLands(anna, Blue, Blue);
+        var state = new SyncGame { isStarted = true, isEnded = true, result = SyncGame.BattleResult.RESULT_BLUE_WIN };
+        anna.Say(new PshSyncGame { syncGame = state });
+        _stage.Wait(0.9);
+        Assert.That(anna.Take<PshGameEnd>(), Is.Empty);
+    }
+
+    [Test]
     public void Who_says_that_he_leaves_is_not_waited_for()
     {
         var (anna, ben, cleo) = _stage.Start();
