@@ -6,59 +6,77 @@ using Vandrix;
 
 namespace Game.Bench;
 
-/// <summary>Whole matches of computer players without a window, one after another in one world.</summary>
-internal static class MatchBench
+/// <summary>
+/// Whole matches of computer players without a window, one after another in one world: those that the servers' matching makes, or teams
+/// that the command line puts together.
+/// </summary>
+internal sealed class MatchBench(Arguments arguments, BattleStage stage)
 {
     private const int UsualLevel = 3, Players = 6;
 
+    /// <summary>Each of these options puts the teams together.</summary>
+    private static readonly string[] s_teamOptions = ["blue", "red", "mixed", "hero", "own", "others", "cards"];
+
     /// <summary>The most that the first player has done in any match of what each challenge counts.</summary>
-    private static readonly int[] s_best = new int[KyMasterDataUtility.HERO_CHALLENGE_COUNT];
+    private readonly int[] _best = new int[KyMasterDataUtility.HERO_CHALLENGE_COUNT];
+
+    private readonly int _count = arguments.Number("count", 10), _seed = arguments.Number("seed", 1);
+    private readonly MatchTotals _totals = new();
+    private int _parted;
+    private long _frames, _secondHeap, _lastHeap;
 
     public static void Run(Arguments arguments)
     {
-        int count = arguments.Number("count", 10), seed = arguments.Number("seed", 1);
-        string? rows = arguments.Text("rows"), traces = arguments.Text("traces");
-        bool isTwice = arguments.Number("twice", 0) != 0;
-        if (traces is not null) Directory.CreateDirectory(traces);
-        int errors = 0, stuck = 0, falls = 0, blueWins = 0, redWins = 0, parted = 0;
-        long frames = 0, secondHeap = 0, lastHeap = 0;
         using var stage = new BattleStage();
         stage.Start(new DirectBattle(null));
+        new MatchBench(arguments, stage).Run();
+    }
+
+    private void Run()
+    {
+        if (arguments.Text("traces") is { } traces) Directory.CreateDirectory(traces);
         long start = Stopwatch.GetTimestamp();
-        for (int number = 0; number < count; number++)
+        if (s_teamOptions.Any(option => arguments.Text(option) is not null)) PlayAll(NameOfTeams(), BeginTeams);
+        else
+        {
+            foreach (ServedMatches kind in ServedMatches.Of(arguments))
+                Console.WriteLine($"{kind.Name}: {PlayAll(kind.Name, seed => new ComputerMatch(stage, seed, kind.Draw(seed)))}");
+        }
+        if (arguments.Text("rows") is { } rows) MatchTally.List(rows);
+        if (_best.Any(static most => most > 0)) TellBest();
+        double timesReal = _frames * Stage.Frame / Stopwatch.GetElapsedTime(start).TotalSeconds;
+        Console.WriteLine($"{_totals} parted={_parted} times_real={timesReal:0.0} "
+            + $"heap_growth_percent={100.0 * _lastHeap / _secondHeap - 100:0.0}");
+    }
+
+    private MatchTotals PlayAll(string kind, Func<int, ComputerMatch> begin)
+    {
+        var totals = new MatchTotals();
+        for (int seed = _seed; seed < _seed + _count; seed++)
         {
             try
             {
-                ComputerMatch match = Begin(stage, seed + number, arguments);
-                if (isTwice) parted += PlayTwice(match, stage, seed + number, arguments) ? 0 : 1;
-                else if (traces is not null)
-                    parted += PlayAsBefore(match, stage, seed + number, TraceOf(traces, seed + number, arguments)) ? 0 : 1;
-                else frames += Play(match, stage, seed + number, rows);
-                stuck += match.Stuck.Count;
-                NoteDeeds(stage);
-                falls += match.Falls.Count;
-                if (match.BlueLands > match.RedLands) blueWins++;
-                if (match.RedLands > match.BlueLands) redWins++;
+                ComputerMatch match = begin(seed);
+                Play(match, kind, seed, begin);
+                totals.Add(match);
+                NoteDeeds();
             }
             catch (Exception e) when (e is InvalidOperationException or TimeoutException) { Engine.Log.Exception(e); }
             foreach (LoggedErrors.Entry error in LoggedErrors.Take(static _ => true))
             {
-                errors++;
-                Console.WriteLine($"  seed {seed + number}: {error}");
+                totals.Errors++;
+                Console.WriteLine($"  seed {seed}: {error}");
             }
-            lastHeap = GC.GetTotalMemory(forceFullCollection: true);
-            if (number <= 1) secondHeap = lastHeap;
+            _lastHeap = GC.GetTotalMemory(forceFullCollection: true);
+            if (seed <= _seed + 1 && _totals.IsEmpty) _secondHeap = _lastHeap;
         }
-        if (rows is not null) MatchTally.List(rows);
-        IEnumerable<string> aims = Challenges()
-            .Select(static aim => $"{(MASTER_SINGLE_ID)aim.rule_id} {s_best[aim.challenge_no]} of {aim.rule_param_2}");
-        Console.WriteLine($"aims: {string.Join(", ", aims)}");
-        double timesReal = frames * Stage.Frame / Stopwatch.GetElapsedTime(start).TotalSeconds;
-        Console.WriteLine($"matches={count} errors={errors} stuck={stuck} falls={falls} blue_wins={blueWins} red_wins={redWins} "
-            + $"parted={parted} times_real={timesReal:0.0} heap_growth_percent={100.0 * lastHeap / secondHeap - 100:0.0}");
+        _totals.Add(totals);
+        return totals;
     }
 
-    private static ComputerMatch Begin(BattleStage stage, int seed, Arguments arguments) => new(
+    private string NameOfTeams() => $"{arguments.Text("stage") ?? "st01"}-{arguments.Text("hero") ?? "all"}";
+
+    private ComputerMatch BeginTeams(int seed) => new(
         stage, seed, arguments.Number("blue", UsualLevel), arguments.Number("red", UsualLevel), isMixed: arguments.Number("mixed", 0) != 0,
         heroes: WithHeroes(arguments.List("hero"), seed), arena: arguments.Text("stage") ?? "st01",
         ownCards: arguments.Number("own", 1), otherCards: arguments.Number("others", 0),
@@ -68,16 +86,24 @@ internal static class MatchBench
     private static IEnumerable<KyMasterDataSingleChallengeRecord> Challenges()
     {
         int hero = KyMasterDataHero.GetRecordByShortName("an00")!.id;
-        return Enumerable.Range(0, s_best.Length)
+        return Enumerable.Range(0, KyMasterDataUtility.HERO_CHALLENGE_COUNT)
             .Select(number => KyMasterDataSingleChallenge.Instance.GetRecordByKey(hero, number)!)
-            .Where(static row => (MASTER_SINGLE_ID)row.rule_id is not (MASTER_SINGLE_ID.RULE_NORMAL or MASTER_SINGLE_ID.RULE_DISTANCE_MOVE));
+            .Where(static row =>
+                (MASTER_SINGLE_ID)row.rule_id is not (MASTER_SINGLE_ID.RULE_NORMAL or MASTER_SINGLE_ID.RULE_DISTANCE_MOVE));
     }
 
-    private static void NoteDeeds(BattleStage stage)
+    private void NoteDeeds()
     {
-        var manager = (KyBattleManagerSingle)stage.Manager;
+        if (stage.Manager is not KyBattleManagerSingle manager) return;
         foreach (KyMasterDataSingleChallengeRecord row in Challenges())
-            s_best[row.challenge_no] = Math.Max(s_best[row.challenge_no], manager.ProgressOf(row));
+            _best[row.challenge_no] = Math.Max(_best[row.challenge_no], manager.ProgressOf(row));
+    }
+
+    private void TellBest()
+    {
+        IEnumerable<string> aims = Challenges()
+            .Select(aim => $"{(MASTER_SINGLE_ID)aim.rule_id} {_best[aim.challenge_no]} of {aim.rule_param_2}");
+        Console.WriteLine($"aims: {string.Join(", ", aims)}");
     }
 
     /// <summary>Those heroes among others, in either team.</summary>
@@ -92,37 +118,47 @@ internal static class MatchBench
         return players;
     }
 
-    /// <param name="rows">the file that gets the deeds of heroes and cards</param>
-    private static int Play(ComputerMatch match, BattleStage stage, int seed, string? rows)
+    private void Play(ComputerMatch match, string kind, int seed, Func<int, ComputerMatch> begin)
     {
-        MatchTally? tally = rows is null ? null : new MatchTally(rows, match, stage);
-        int frames = match.PlayToEnd(tally is null ? null : tally.Watch);
-        Tell(seed, match, stage);
-        tally?.Write(seed);
-        return frames;
+        bool isSame = true;
+        if (arguments.Number("twice", 0) != 0) isSame = PlayTwice(match, seed, begin);
+        else if (arguments.Text("traces") is { } folder) isSame = PlayAsBefore(match, seed, Path.Combine(folder, $"{kind}-{seed}.gz"));
+        else if (arguments.Text("rows") is { } rows) PlayWithTally(match, seed, rows);
+        else PlayOnce(match, seed, watch: null);
+        if (!isSame) _parted++;
+    }
+
+    private void PlayOnce(ComputerMatch match, int seed, Action? watch)
+    {
+        _frames += match.PlayToEnd(watch);
+        Tell(seed, match);
+    }
+
+    /// <param name="rows">the file that gets the deeds of heroes and cards</param>
+    private void PlayWithTally(ComputerMatch match, int seed, string rows)
+    {
+        var tally = new MatchTally(rows, match, stage);
+        PlayOnce(match, seed, tally.Watch);
+        tally.Write(seed);
     }
 
     /// <returns>whether it went the same way again, frame by frame</returns>
-    private static bool PlayTwice(ComputerMatch match, BattleStage stage, int seed, Arguments arguments)
+    private bool PlayTwice(ComputerMatch match, int seed, Func<int, ComputerMatch> begin)
     {
         var once = new MatchTrace(stage);
-        match.PlayToEnd(once.Watch);
-        Tell(seed, match, stage);
+        PlayOnce(match, seed, once.Watch);
+        ComputerMatch second = begin(seed);
         var again = new MatchTrace(stage, once);
-        Begin(stage, seed, arguments).PlayToEnd(again.Watch);
+        _frames += second.PlayToEnd(again.Watch);
         return IsSame(again, seed);
     }
 
-    private static string TraceOf(string folder, int seed, Arguments arguments) =>
-        Path.Combine(folder, $"{arguments.Text("stage") ?? "st01"}-{arguments.Text("hero") ?? "all"}-{seed}.gz");
-
     /// <summary>Keeps the course of a match, or holds it against the one that is kept.</summary>
-    private static bool PlayAsBefore(ComputerMatch match, BattleStage stage, int seed, string file)
+    private bool PlayAsBefore(ComputerMatch match, int seed, string file)
     {
         bool isKept = File.Exists(file);
         MatchTrace trace = isKept ? new(stage, file) : new(stage);
-        match.PlayToEnd(trace.Watch);
-        Tell(seed, match, stage);
+        PlayOnce(match, seed, trace.Watch);
         if (!isKept) trace.Save(file);
         return IsSame(trace, seed);
     }
@@ -136,13 +172,13 @@ internal static class MatchBench
 
     private static string NamesOf(Bot[] team) => string.Join(' ', team.Select(static bot => bot.Hero));
 
-    private static void Tell(int seed, ComputerMatch match, BattleStage stage)
+    private void Tell(int seed, ComputerMatch match)
     {
         IEnumerable<string> scores = stage.Heroes.Select(static hero => hero.BattlePlayer.m_battlePlayerScore)
             .Select(static score => $"{score.KillCount}/{score.DeathCount}/{score.CaptureCount}");
         string opponents = match.Opponents == match.Team ? "" : $" against {NamesOf(match.Opponents)}";
         Console.WriteLine($"seed {seed}: {NamesOf(match.Team)}{opponents}, lands {match.BlueLands}:{match.RedLands} "
-            + $"after {KyBattleController.RuleTime - KyBattleController.GameTimer:0} s, ahead for {match.LeadSeconds:0} s, "
+            + $"after {match.Seconds:0} s, ahead for {match.LeadSeconds:0} s, "
             + $"kills/deaths/captures {string.Join(' ', scores)}");
         foreach (string who in match.Stuck) Console.WriteLine($"  stuck: {who}");
         foreach (string who in match.Falls) Console.WriteLine($"  fall: {who}");

@@ -18,7 +18,11 @@ namespace Game.Bench;
 /// </summary>
 internal sealed class ShotVerb(BattleStage stage, StripSheet sheet, string[]? wanted)
 {
-    private const int Longest = 6000, UsualTeam = 3;
+    private const int UsualTeam = 3;
+
+    /// <summary>In seconds, for each wait.</summary>
+    private const float Longest = 200;
+
     private static readonly string[] s_usual = ["an00", "du00", "he00", "gu00", "sp00", "mc00", "gk00", "dn00", "cg00", "iw00"];
     private static readonly string[] s_rows = ["flight", "blue", "red", "start", "special", "fall", "map", "finish", "winners", "table"];
 
@@ -65,15 +69,16 @@ internal sealed class ShotVerb(BattleStage stage, StripSheet sheet, string[]? wa
         _arena = arena;
         KyMasterDataArenaStageInfoRecord? info = KyMasterDataArenaStageInfo.Instance.GetRecordList().Find(row => row.file == arena);
         int size = teamSize > 0 ? teamSize : info?.team_members ?? UsualTeam;
-        Choose(info is null ? BuiltStages.Find(arena) ?? throw new ArgumentException($"There is no arena {arena}.") : null);
+        (KyStageMakerStageSaveData, int)? built =
+            info is null ? BuiltStages.Find(arena) ?? throw new ArgumentException($"There is no arena {arena}.") : null;
         string[] cast = [.. heroes.Concat(s_usual.Except(heroes)).Take(2 * size)];
-        Enter(info?.id ?? 0, cast, size, seed);
+        Enter(info?.id ?? 0, built, cast, size, seed);
         Film("flight", static () => KyBattleController.GetCameraMode() == EBattleCameraMode.Stage && KySceneManager.Instance.IsOpened(),
             1, 25, 50, 75, 100, 125, 150, 175);
         Film("blue", () => stage.Manager.IsPlayTeamCameraBlue, 2, 12, 25, 38, 49, 52, 75, 104);
         Film("red", () => stage.Manager.IsPlayTeamCameraRed, 2, 12, 25, 38, 49, 52, 75, 104);
         Film("start", () => stage.Manager.IsCountdown || stage.Manager.IsGameStarted, 2, 20, 40, 60, 80, 100, 120, 145);
-        Until(() => stage.Manager.IsGameStarted, "the battle has started");
+        stage.Until(() => stage.Manager.IsGameStarted, "the battle has started", Longest);
         Rest();
         foreach (string hero in cast.Take(Math.Max(heroes.Length, 1)))
             if (Wants("special")) FilmSpecial(stage.Heroes.Find(control => control.HeroReal.HeroRecordLink.file == hero)!);
@@ -85,18 +90,8 @@ internal sealed class ShotVerb(BattleStage stage, StripSheet sheet, string[]? wa
         if (Wants("table")) FilmTable();
     }
 
-    private static void Choose((KyStageMakerStageSaveData Stage, int Surroundings)? built)
+    private void Enter(int stageId, (KyStageMakerStageSaveData, int)? built, string[] cast, int size, int seed)
     {
-        KyGameStatus status = KyGameStatus.Instance;
-        status.stageMakerStageData.Clear();
-        if (built is not { } stage) return;
-        var info = new common.StageMakerClientStageInfo { stageInfo = new() { baseStageId = stage.Surroundings } };
-        status.stageMakerStageData.SetData(stage.Stage, info, KyStageMakerDefine.ReturnPlace.Main);
-    }
-
-    private void Enter(int stageId, string[] cast, int size, int seed)
-    {
-        KyGameStatus status = KyGameStatus.Instance;
         List<Player> players = [.. cast.Select((hero, place) => new Player
         {
             user = new User { userId = 100 + place, name = hero },
@@ -104,17 +99,13 @@ internal sealed class ShotVerb(BattleStage stage, StripSheet sheet, string[]? wa
             groupId = place / size + 1,
             groupIndex = place % size + 1,
             heroInfo = new HeroInfo { heroId = IdOf(hero) },
-            isBot = true,
+            isBot = place > 0,
         })];
-        (players[0].user, players[0].isBot) = (status.user, false);
         string room = $"{_arena}-{seed}";
-        Record(room, stageId, players);
-        stage.Relay.Open(room, [status.userId], BattleTerms.Open);
-        status.battleRoom = new KyGameStatus.BattleRoom(room, stageId, 0, stage.Relay.KeyOf(room, status.userId), stage.Relay.Port, status.userId,
-            players[..size], players[size..], [], common.BattleType.BATTLE_TYPE_RANKING, 0, null);
         Randoms.Seed(seed);
-        Open(() => WatchedGame.Enter(KyGameStatus.EBattleMode.Multi));
-        status.customRule!.teamMembers = size;          // the last battle's end has cleared it
+        new HostedBattle(common.BattleType.BATTLE_TYPE_RANKING, stageId, players) { RoomId = room, Built = built }.Open(stage);
+        Record(room, stageId, players);
+        KyGameStatus.Instance.customRule!.teamMembers = size;
     }
 
     /// <summary>Without this the server takes no report of its end.</summary>
@@ -141,7 +132,7 @@ internal sealed class ShotVerb(BattleStage stage, StripSheet sheet, string[]? wa
     {
         KyBattleManagerBase former = stage.Manager;
         enter();
-        Until(() => former == null && KyBattleManagerSwitcher.battleManager != null, "the battle scene is open");
+        stage.Until(() => former == null && KyBattleManagerSwitcher.battleManager != null, "the battle scene is open", Longest);
     }
 
     private void Rest()
@@ -151,7 +142,7 @@ internal sealed class ShotVerb(BattleStage stage, StripSheet sheet, string[]? wa
             hero.SetIsBattleHeroAiEnable(false);
             hero.Attacks.Allow(false);
         }
-        Step(30);
+        stage.Step(30);
     }
 
     /// <summary>Before an enemy, on open ground near the own home; all others stand aside.</summary>
@@ -166,12 +157,12 @@ internal sealed class ShotVerb(BattleStage stage, StripSheet sheet, string[]? wa
         Put(hero, place, ahead);
         Put(foe, place + ahead * 5, -ahead);
         KyBattleController.SetPlayerCamera(hero);
-        Step(45);
+        stage.Step(45);
         hero.BattlePlayer.m_battlePlayerSkillGauge.SetCurrentValue(KyBattlePlayerSkillGauge.MaxValue);
-        Step(2);
+        stage.Step(2);
         if (!hero.SpecialAttackLocal()) Console.WriteLine($"{_arena}: {hero.Name} began no special");
         Draw($"special {hero.HeroReal.HeroRecordLink.file}", [4, 10, 17, 24, 30, 45, 75, 105]);
-        Step(150);
+        stage.Step(150);
         KyBattleController.SetPlayerCamera(stage.Own);
     }
 
@@ -183,11 +174,11 @@ internal sealed class ShotVerb(BattleStage stage, StripSheet sheet, string[]? wa
 
     private void FilmFall()
     {
-        Step(30);
+        stage.Step(30);
         stage.KnockOut(stage.Own, stage.Enemies[0]);
         Draw("fall", [2, 15, 30, 50, 75, 105, 140, 180]);
-        Until(() => !stage.Own.IsDead, "the fallen is back");
-        Step(60);
+        stage.Until(() => !stage.Own.IsDead, "the fallen is back", Longest);
+        stage.Step(60);
     }
 
     private void FilmMap()
@@ -203,13 +194,13 @@ internal sealed class ShotVerb(BattleStage stage, StripSheet sheet, string[]? wa
     /// <summary>The recording of the battle that has just ended.</summary>
     private void FilmTable()
     {
-        Until(() => stage.Relay.EndOf(_record.battleId) is not null, "the relay has the end");
-        Step(900);                                      // until the recording is closed
+        stage.Until(() => stage.Relay.EndOf(_record.battleId) is not null, "the relay has the end", Longest);
+        stage.Step(900);                                // until the recording is closed
         stage.Servers.Replays.Flush();
         byte[] told = VdxSerializer.Encode(_record);
         Open(() => WatchedGame.Replay(told, isOnTable: true));
-        Until(static () => KyBattleController.GetCameraMode() == EBattleCameraMode.AR
-            && KyBattleGuiBattleWatchAr.Instance.SettingPanelStartButton.Interactable, "the stage stands on the table");
+        stage.Until(static () => KyBattleController.GetCameraMode() == EBattleCameraMode.AR
+            && KyBattleGuiBattleWatchAr.Instance.SettingPanelStartButton.Interactable, "the stage stands on the table", Longest);
         Draw("table", [2, 30]);
         KyBattleGuiBattleWatchAr.Instance.SettingPanelStartButton.Click.Raise();
         Draw("table", [30, 75, 120, 180, 240, 330]);
@@ -218,7 +209,7 @@ internal sealed class ShotVerb(BattleStage stage, StripSheet sheet, string[]? wa
     private void Film(string row, Func<bool> begins, params int[] frames)
     {
         if (!Wants(row)) return;
-        Until(begins, row);
+        stage.Until(begins, row, Longest);
         Draw(row, frames);
         sheet.EndRow();
     }
@@ -228,28 +219,9 @@ internal sealed class ShotVerb(BattleStage stage, StripSheet sheet, string[]? wa
         int frame = 0;
         foreach (int next in frames)
         {
-            Step(next - frame - 1);
+            stage.Step(next - frame - 1);
             frame = next;
-            sheet.Add($"{_arena} {name} {frame}", () => Step(1));
-        }
-    }
-
-    private void Step(int frames)
-    {
-        for (int i = 0; i < frames; i++)
-        {
-            stage.Network.Advance(Stage.Frame);
-            stage.Relay.Tick(TimeSpan.FromSeconds(stage.Network.Seconds));
-            stage.Step();
-        }
-    }
-
-    private void Until(Func<bool> done, string what)
-    {
-        for (int i = 0; !done(); i++)
-        {
-            if (i > Longest) throw new TimeoutException($"{_arena}: {what} did not come.");
-            Step(1);
+            sheet.Add($"{_arena} {name} {frame}", () => stage.Step(1));
         }
     }
 }

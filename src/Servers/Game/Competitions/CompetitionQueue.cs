@@ -111,14 +111,10 @@ internal sealed class CompetitionQueue(GameServerSettings settings, OpenBattles 
     {
         Arena arena = field.Arena;
         int[] members = [.. blue.Concat(red).Select(Teams.UserId)];
-        arena.Bots.Fill(blue, red, settings.Chance);
-        Teams.Seat(blue, red);
         List<Profile> audience = field.TakeWatchers(members);
-        Vandrix.KyMasterDataArenaStageRecord stage = arena.DrawStage(settings.Chance, settings.StageId);
-        var plan = new BattlePlan(BattleType.BATTLE_TYPE_COMPETITION, competition, stage.stage_id, stage.bgm_id, [.. blue, .. red])
+        BattlePlan plan = arena.Plan(blue, red, settings.Chance, settings.StageId) with
         {
             Audience = audience.ConvertAll(static watcher => watcher.userId),
-            RuleValues = Teams.RuleValues(arena.Rules),
         };
         string battle = battles.Open(plan);
         foreach (int member in members) field.LastBattle[member] = (battle, audience.Count);

@@ -1,5 +1,6 @@
 using common;
 using Servers.Content;
+using Servers.Game.Battles;
 using Servers.Game.Requests;
 using structure;
 using Vandrix;
@@ -10,6 +11,7 @@ namespace Servers.Game.Matching;
 /// <summary>A kind of match as the tables describe it: those who wait for the same one meet.</summary>
 internal sealed class Arena
 {
+    private readonly ComputerPlayers _bots;
     private readonly List<KyMasterDataArenaStageRecord> _stages;
 
     private Arena(Tables tables, ArenaType type, int id, BattleRegulationList rules, int stageList)
@@ -17,7 +19,7 @@ internal sealed class Arena
         Type = type;
         Id = id;
         Rules = rules;
-        Bots = new ComputerPlayers(tables, rules);
+        _bots = new ComputerPlayers(tables, rules);
         _stages = StagesFor(tables, stageList, TeamSize);
         Refuse.Unless(_stages.Count > 0, Result.ERROR_MATCHING_SERVER);
     }
@@ -28,7 +30,6 @@ internal sealed class Arena
     public int Id { get; }
     public BattleRegulationList Rules { get; }
     public int TeamSize => Rules.TeamSize();
-    public ComputerPlayers Bots { get; }
 
     /// <summary>Who may watch one battle without being in a room with its players.</summary>
     public int MaxAudience { get; private init; }
@@ -38,7 +39,28 @@ internal sealed class Arena
     {
         Refuse.Unless(type is ArenaType.ARENA_TYPE_RANK or ArenaType.ARENA_TYPE_ENJOY);
         DateTime now = ServerDay.WallClock(call.Now);
-        return type == ArenaType.ARENA_TYPE_RANK ? Ranked(call.Tables, now) : Enjoy(call.Tables, id, now);
+        if (type == ArenaType.ARENA_TYPE_RANK) return Ranked(call.Tables, now);
+        KyMasterDataArenaEnjoyMatchRecord arena =
+            Refuse.UnlessThere(call.Tables.EnjoyArenas.Find(id), Result.ERROR_MATCHING_ROOM_NOT_FOUND);
+        Refuse.Unless(arena.IsOpen(now), Result.ERROR_OUT_OF_TERM);
+        return Casual(call.Tables, arena);
+    }
+
+    /// <summary>On the first list of stages unless the rotation names another one for these days.</summary>
+    public static Arena Ranked(Tables tables, DateTime now)
+    {
+        int list = tables.RankRotation.recordList.Find(row => row.start <= now.Ticks && now.Ticks <= row.end)?.list
+            ?? (int)MASTER_ARENA_ID.STAGE_LIST_0001;
+        return new Arena(tables, ArenaType.ARENA_TYPE_RANK, 0, new BattleRegulationList(), list);
+    }
+
+    /// <summary>Whether it is open or not.</summary>
+    public static Arena Casual(Tables tables, KyMasterDataArenaEnjoyMatchRecord arena)
+    {
+        List<KyMasterDataArenaCustomRuleRecord> rows = tables.ArenaRules.recordList.FindAll(rule => rule.id == arena.rule_list);
+        rows.ForEach(static row => row.ReadOptions());
+        BattleRegulationList rules = new BattleRegulationList().FromCustomRuleList(rows);
+        return new Arena(tables, ArenaType.ARENA_TYPE_ENJOY, arena.id, rules, arena.stage_list);
     }
 
     /// <summary>With the organiser's rules, on the first list of stages.</summary>
@@ -60,9 +82,27 @@ internal sealed class Arena
         Refuse.Unless(isAdmitted, Result.ERROR_MATCHING_ROOM_NOT_PERMITTED);
     }
 
+    /// <summary>Computer players take the free places of both teams.</summary>
+    /// <param name="wishedStage">the id of a stage that is taken if the arena has it</param>
+    public BattlePlan Plan(List<Player> blue, List<Player> red, Random chance, int? wishedStage)
+    {
+        _bots.Fill(blue, red, chance);
+        Teams.Seat(blue, red);
+        KyMasterDataArenaStageRecord stage = DrawStage(chance, wishedStage);
+        BattleType type = Type switch
+        {
+            ArenaType.ARENA_TYPE_RANK => BattleType.BATTLE_TYPE_RANKING,
+            ArenaType.ARENA_TYPE_ENJOY => BattleType.BATTLE_TYPE_ENJOY,
+            _ => BattleType.BATTLE_TYPE_COMPETITION,
+        };
+        return new BattlePlan(type, Id, stage.stage_id, stage.bgm_id, [.. blue, .. red])
+        {
+            RuleValues = type == BattleType.BATTLE_TYPE_RANKING ? [] : Teams.RuleValues(Rules),
+        };
+    }
+
     /// <summary>By the weights of its list.</summary>
-    /// <param name="wished">the id of a stage that is taken if the list has it</param>
-    public KyMasterDataArenaStageRecord DrawStage(Random chance, int? wished = null)
+    private KyMasterDataArenaStageRecord DrawStage(Random chance, int? wished)
     {
         if (_stages.Find(row => row.stage_id == wished) is { } found) return found;
         float left = chance.NextSingle() * _stages.Sum(static row => row.weight);
@@ -75,21 +115,4 @@ internal sealed class Arena
         .GroupBy(row => tables.Stages.GetRecordById(row.stage_id)!.team_members)
         .Where(stages => stages.Key >= teamSize)
         .MinBy(static stages => stages.Key)?.ToList() ?? [];
-
-    /// <summary>On the first list of stages unless the rotation names another one for these days.</summary>
-    private static Arena Ranked(Tables tables, DateTime now)
-    {
-        int list = tables.RankRotation.recordList.Find(row => row.start <= now.Ticks && now.Ticks <= row.end)?.list
-            ?? (int)MASTER_ARENA_ID.STAGE_LIST_0001;
-        return new Arena(tables, ArenaType.ARENA_TYPE_RANK, 0, new BattleRegulationList(), list);
-    }
-
-    private static Arena Enjoy(Tables tables, int id, DateTime now)
-    {
-        KyMasterDataArenaEnjoyMatchRecord arena = Refuse.UnlessThere(tables.EnjoyArenas.Find(id), Result.ERROR_MATCHING_ROOM_NOT_FOUND);
-        Refuse.Unless(arena.IsOpen(now), Result.ERROR_OUT_OF_TERM);
-        List<KyMasterDataArenaCustomRuleRecord> rows = tables.ArenaRules.recordList.FindAll(rule => rule.id == arena.rule_list);
-        rows.ForEach(static row => row.ReadOptions());
-        return new Arena(tables, ArenaType.ARENA_TYPE_ENJOY, id, new BattleRegulationList().FromCustomRuleList(rows), arena.stage_list);
-    }
 }

@@ -17,12 +17,15 @@ internal sealed class ComputerPlayers(Tables tables, BattleRegulationList rules)
     /// <summary>By how much their cards grow with each rank, about as those of players who rise to it (the benchmark "month").</summary>
     private const int CardLevelsOfRank = 2;
 
+    /// <summary>How far the cards of those who play at this rank have grown.</summary>
+    public static int CardLevelAt(BattleRank rank) => 1 + CardLevelsOfRank * (int)rank;
+
     /// <summary>Fills both teams, as far as the rules leave heroes and cards for it.</summary>
     public void Fill(List<Player> blue, List<Player> red, Random chance)
     {
         List<Player> humans = [.. blue, .. red];
         var rank = (BattleRank)(int)humans.Average(static human => (int)human.user!.battleRank);
-        int cardLevel = 1 + CardLevelsOfRank * (int)rank;
+        int cardLevel = CardLevelAt(rank);
         List<KyMasterDataSingleBotRecord> rows = RowsFor(rank, chance);
         List<Player> all = [.. humans];
         for (int seat = 0; seat < 2 * rules.TeamSize(); seat++)

@@ -64,14 +64,10 @@ internal sealed class CustomRoom(Connections connections, int number, int hostId
     public void Start(OpenBattles battles, Content.Tables tables, Random chance)
     {
         List<Player> blue = Team(Teams.Blue), red = Team(Teams.Red);
-        if (rules.List.IsOn(BattleRegulation.RegulationType.SYSTEM_BOT)) new ComputerPlayers(tables, rules.List).Fill(blue, red, chance);
-        Teams.Seat(blue, red);
-        var plan = new BattlePlan(BattleType.BATTLE_TYPE_CUSTOM, 0, rules.StageId, rules.BgmId, [.. blue, .. red])
+        BattlePlan plan = rules.Plan(tables, blue, red, chance) with
         {
             HostId = (Find(HostId) ?? Players[0]).UserId(),
             Audience = Audience.ConvertAll(static watcher => watcher.userId),
-            RuleValues = Teams.RuleValues(rules.List),
-            IsStageMaker = rules.IsStageMaker,
         };
         PshCustomRoom push = Describe(EVENT_START_BATTLE, HostId);
         push.player.Clear();

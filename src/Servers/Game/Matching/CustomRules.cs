@@ -1,6 +1,8 @@
 using common;
 using Servers.Content;
+using Servers.Game.Battles;
 using Servers.Game.Requests;
+using structure;
 using Vandrix;
 using static common.BattleRegulation.RegulationType;
 using Result = packet.Result;
@@ -36,6 +38,18 @@ internal sealed record CustomRules(
     public void Admit(Call call) => Refuse.Unless(
         !List.IsOn(SYSTEM_RESTRICT_USER_REJECTED) || !call.Operations.IsRestricted(call.Player.Id), Result.ERROR_RESTRICT_USER_REJECTED);
 
+    /// <summary>Computer players take the free places of both teams if the host has said so.</summary>
+    public BattlePlan Plan(Tables tables, List<Player> blue, List<Player> red, Random chance)
+    {
+        if (List.IsOn(SYSTEM_BOT)) new ComputerPlayers(tables, List).Fill(blue, red, chance);
+        Teams.Seat(blue, red);
+        return new BattlePlan(BattleType.BATTLE_TYPE_CUSTOM, 0, StageId, BgmId, [.. blue, .. red])
+        {
+            RuleValues = Teams.RuleValues(List),
+            IsStageMaker = IsStageMaker,
+        };
+    }
+
     /// <summary>The stage has the music of its surroundings, and room for larger teams where its builder has made it for them.</summary>
     private static CustomRules ReadOnBuiltStage(Call call, BattleRegulationList? wished, int stageId)
     {
@@ -61,7 +75,9 @@ internal sealed record CustomRules(
         return list;
     }
 
-    private static BattleRegulationList ReadRules(Tables tables, BattleRegulationList? wished, int teamMembers)
+    /// <inheritdoc cref="ReadOffered"/>
+    /// <param name="teamMembers">how many the stage is for</param>
+    public static BattleRegulationList ReadRules(Tables tables, BattleRegulationList? wished, int teamMembers)
     {
         var others = new BattleRegulationList();
         others.regulations.AddRange(wished?.regulations.Where(static rule => rule.type != TEAM_MEMBERS) ?? []);

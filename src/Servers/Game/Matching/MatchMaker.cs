@@ -85,16 +85,10 @@ internal sealed class MatchMaker(GameServerSettings settings, OpenBattles battle
     {
         _waiting.RemoveAll(squads.Contains);
         (List<Player> blue, List<Player> red) = Divide(squads);
-        arena.Bots.Fill(blue, red, settings.Chance);
-        Teams.Seat(blue, red);
         List<Profile> audience = [.. squads.SelectMany(static squad => squad.Audience)];
-        Vandrix.KyMasterDataArenaStageRecord stage = arena.DrawStage(settings.Chance, settings.StageId);
-        bool isRanked = arena.Type == ArenaType.ARENA_TYPE_RANK;
-        var type = isRanked ? common.BattleType.BATTLE_TYPE_RANKING : common.BattleType.BATTLE_TYPE_ENJOY;
-        var plan = new BattlePlan(type, arena.Id, stage.stage_id, stage.bgm_id, [.. blue, .. red])
+        BattlePlan plan = arena.Plan(blue, red, settings.Chance, settings.StageId) with
         {
             Audience = audience.ConvertAll(static watcher => watcher.userId),
-            RuleValues = isRanked ? [] : Teams.RuleValues(arena.Rules),
         };
         var push = new PshRankMatch
         {

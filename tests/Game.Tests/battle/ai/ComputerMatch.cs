@@ -14,6 +14,7 @@ public sealed class ComputerMatch
     public const int StandsStill = 0;
 
     private const int TeamSize = 3, DeckSize = 4, StuckFrames = 5 * 30;
+    private const float LongestStart = 90;
 
     /// <summary>In metres: what counts as having moved, as having arrived, and as the world.</summary>
     private const float Stride = 1, Arrived = 5, Depth = -10, Width = 150, LowestGround = -1.5f;
@@ -24,7 +25,7 @@ public sealed class ComputerMatch
     /// <summary>Those whom an effect drops or carries away, as its card says.</summary>
     private readonly HashSet<KyBattleHeroControl> _sunk = [];
     private readonly HashSet<KyBattleHeroControl> _living = [];
-    private int _lead, _leadFrames;
+    private int _lead, _leadFrames, _frames;
 
     /// <summary>Loads it, and steps to the first frame of its play. The stage must have had a battle before, for its tables.</summary>
     /// <param name="isMixed">no two of the players play the same hero</param>
@@ -63,6 +64,18 @@ public sealed class ComputerMatch
         }
     }
 
+    /// <summary>One that servers have put together, from the first frame of its play on. The computer plays for everybody.</summary>
+    public ComputerMatch(BattleStage stage, int seed, HostedBattle battle)
+    {
+        _stage = stage;
+        (Team, Opponents) = (BotsOf(battle, EGroupId.Blue), BotsOf(battle, EGroupId.Red));
+        _rests = new (Vector3, int)[battle.Players.Count];
+        battle.Open(stage);
+        stage.Until(() => stage.Manager.IsGameStarted, "the battle has started", LongestStart);
+        Randoms.Seed(seed);
+        stage.AutoPlay();
+    }
+
     public Bot[] Team { get; }
     public Bot[] Opponents { get; }
 
@@ -75,6 +88,9 @@ public sealed class ComputerMatch
     /// <summary>For how long the side that is ahead has been so.</summary>
     public float LeadSeconds => _leadFrames * Stage.Frame;
 
+    /// <summary>How long it has been played, which is more than its clock has counted when a hero has stopped the time.</summary>
+    public float Seconds => _frames * Stage.Frame;
+
     public bool IsOver => _stage.Manager.IsGameEnded;
     public int BlueLands => KyBattleController.GetCapturedLandNum((int)EGroupId.Blue);
     public int RedLands => KyBattleController.GetCapturedLandNum((int)EGroupId.Red);
@@ -83,10 +99,9 @@ public sealed class ComputerMatch
     /// <returns>the number of frames</returns>
     public int PlayToEnd(Action? watch = null)
     {
-        int frames = 0;
         _stage.Until(() =>
         {
-            frames++;
+            _frames++;
             for (int i = 0; i < _stage.Heroes.Count; i++) Watch(_stage.Heroes[i], ref _rests[i]);
             int lead = Math.Sign(BlueLands - RedLands);
             _leadFrames = lead == _lead ? _leadFrames + 1 : 0;
@@ -94,7 +109,7 @@ public sealed class ComputerMatch
             watch?.Invoke();
             return IsOver;
         }, "the match is over", 600);
-        return frames;
+        return _frames;
     }
 
     private void Reinforce(int teamSize)
@@ -119,6 +134,12 @@ public sealed class ComputerMatch
             return new Bot(hero, 1, cards[..DeckSize]) { CardLevel = cardLevel };
         })];
     }
+
+    private static Bot[] BotsOf(HostedBattle battle, EGroupId group) =>
+    [
+        .. battle.Players.Where(player => player.groupId == (int)group)
+            .Select(static player => new Bot(KyMasterDataHero.GetById(player.heroInfo!.heroId)!.file, player.cpuLevel)),
+    ];
 
     private static bool IsOnItsWay(KyBattleHeroControl control)
     {
