@@ -9,6 +9,7 @@ using Vandrix.ContentTool;
     ("shot", "TEMPLATE OUT_FOLDER", "draws a template at three window sizes", ShotVerb.Run),
 ];
 
+Resources.Folders = [.. Resources.Folders];             // with what lies only in bundles
 foreach ((string name, _, _, Func<string[], int> run) in verbs)
     if (args.Length > 0 && args[0] == name) return run(args[1..]);
 foreach ((string name, string arguments, string what, _) in verbs) Console.Error.WriteLine($"content {name + " " + arguments,-48} {what}");

@@ -15,7 +15,6 @@ internal static class CheckVerb
         LabelTexts.Register();                          // and with it the components that most templates are made of
         if (arguments.Length == 1) Resources.Folders = [arguments[0]];
         List<SourceError> mistakes = ContentCheck.Run();
-        if (arguments.Length == 0) mistakes.AddRange(LoadsInGame());
 
         // A kit's animators are only changes; they are checked as they are worked in.
         mistakes.RemoveAll(static mistake => mistake.File.StartsWith(Kit.Root + "/", StringComparison.Ordinal)
@@ -24,14 +23,5 @@ internal static class CheckVerb
         foreach (SourceError mistake in mistakes) Console.WriteLine(mistake);
         if (mistakes.Count > 0) Console.WriteLine($"{mistakes.Count} mistake{(mistakes.Count == 1 ? "" : "s")}");
         return mistakes.Count > 0 ? 1 : 0;
-    }
-
-    /// <summary>Where the code asks for something as built-in that is not.</summary>
-    private static IEnumerable<SourceError> LoadsInGame()
-    {
-        var rules = new BundleRules(new SourceFolder(Resources.Folders[0]), new Mistakes());
-        ILookup<bool, string> isShipped = Resources.Folders.SelectMany(static folder => new SourceFolder(folder).Files("", ""))
-            .ToLookup(path => rules.Find(path) is not var (_, _, flags) || flags.Contains("ships"), static path => Path.ChangeExtension(path, null));
-        return new LoadsInCode(typeof(KyResourcePath).Assembly).Mistakes([.. isShipped[true]], [.. isShipped[false]]);
     }
 }

@@ -7,18 +7,23 @@ public static class Resources
 {
     internal const string StylesPath = "styles.tree";
     private static readonly List<AssetStore> s_stores = [];
-    private static string[]? s_folders;
+    private static readonly string[] s_usualFolders = UsualFolders();
+    private static string[] s_folders = s_usualFolders;
+    private static HashSet<string> s_bundled = [];
     private static TreeFile? s_styles;
 
     static Resources() => Scenes.UnusedAssetsDropped += static () => Array.ForEach(AssetStores.All, static store => store.DropUnused());
 
-    /// <summary>The first ones come first. Setting them forgets all that was loaded.</summary>
+    /// <summary>
+    /// The first ones come first. Setting them forgets all that was loaded. Of the usual ones only what ships is found, also out of the
+    /// source tree: the rest is left to the game's loader, which has it from bundles. Tools and tests that want all set a copy.
+    /// </summary>
     public static IReadOnlyList<string> Folders
     {
-        get => s_folders ??= DefaultFolders();
+        get => s_folders;
         set
         {
-            s_folders = [.. value];
+            s_folders = value == s_usualFolders ? s_usualFolders : [.. value];
             Forget();
         }
     }
@@ -28,11 +33,15 @@ public static class Resources
         get
         {
             if (s_stores.Count > 0) return s_stores;
-            foreach (string folder in Folders) s_stores.Add(new AssetStore(new FolderFiles(folder)));
+            s_bundled = Folders == s_usualFolders && File.Exists(BundledList) ? [.. File.ReadLines(BundledList)] : [];
+            foreach (string folder in Folders) s_stores.Add(new AssetStore(new FolderFiles(folder, s_bundled)));
             s_stores.ForEach(AssetStores.AddLast);
             return s_stores;
         }
     }
+
+    /// <summary>The build tells here what lies only in bundles.</summary>
+    private static string BundledList => Path.Combine(s_usualFolders[^1], "../bundles.txt");
 
     /// <summary>The styles of all templates; null when there is no such file.</summary>
     internal static TreeFile? Styles
@@ -56,6 +65,7 @@ public static class Resources
     {
         foreach (AssetStore store in Stores)
             if (store.Load(path, typeof(T)) is T found) return found;
+        TellIfBundled<T>(path);
         return null;
     }
 
@@ -70,6 +80,7 @@ public static class Resources
             loaded.Completed += () => step.Finish(loaded.Result as T);
             return step;
         }
+        TellIfBundled<T>(path);
         return AsyncStep.Done<T?>(null);
     }
 
@@ -120,10 +131,17 @@ public static class Resources
         SourceErrors.Forget();
     }
 
+    private static void TellIfBundled<T>(string path)
+    {
+        if (s_bundled.Count == 0) return;
+        if (AssetFormats.For(typeof(T)).Any(format => format.Extensions.Any(ending => s_bundled.Contains(path + ending))))
+            Log.Error($"\"{path}\" is loaded as if it shipped with the program, but lies only in a bundle (content/bundles.csv).");
+    }
+
     /// <summary>
     /// Beside the program. Where it runs out of the source tree: the authored files above it, and what was made out of them.
     /// </summary>
-    private static string[] DefaultFolders()
+    private static string[] UsualFolders()
     {
         for (string? folder = AppContext.BaseDirectory; folder is not null; folder = Path.GetDirectoryName(folder))
             if (Directory.Exists(Path.Combine(folder, "content")))

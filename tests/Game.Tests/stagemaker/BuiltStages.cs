@@ -20,8 +20,9 @@ public static class BuiltStages
         if (name is Slopes or Pillar) return (MakeSlopes(hasPillar: name == Pillar), 1);
         if (KyMasterDataStageMakerStage.Instance.GetRecordList().Find(row => row.map_data_file.EndsWith("/" + name, StringComparison.Ordinal)) is not { } row)
             return null;
-        TextAsset map = Resources.Load<TextAsset>(row.map_data_file)!;
-        return (KyStageMakerUtility.ByteArrayToStageSaveData(map.Bytes)!, row.id);
+        // It lies in a bundle, which no loader has to be there for.
+        string map = Resources.Folders.Select(folder => Path.Combine(folder, row.map_data_file + ".json")).First(File.Exists);
+        return (KyStageMakerUtility.ByteArrayToStageSaveData(File.ReadAllBytes(map))!, row.id);
     }
 
     /// <summary>A wide field with seven lands, full of hills, ways up, walls, trees and things, until no more pieces are allowed.</summary>

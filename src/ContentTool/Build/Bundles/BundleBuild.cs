@@ -47,7 +47,8 @@ public sealed class BundleBuild(string content, string built, string packed, boo
         }
         if (mistakes.Count > 0) return mistakes.All;
         Directory.CreateDirectory(packed);
-        File.WriteAllLines(packed + ".txt", onlyBundled);
+        // Whole or not at all: a game that runs may be reading it.
+        SafeFile.Write(packed + ".txt", Encoding.UTF8.GetBytes(string.Join('\n', onlyBundled)));
         Write(drafts);
         return [];
     }

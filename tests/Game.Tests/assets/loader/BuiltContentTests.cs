@@ -51,6 +51,16 @@ public sealed class BuiltContentTests
     }
 
     [Test]
+    public void What_lies_only_in_bundles_is_found_by_the_loader_alone()
+    {
+        const string name = "Hero/ui_game_face_nodata";
+        Assert.That((Load<Sprite>(name) != null, Resources.Load<Sprite>(name) != null), Is.EqualTo((true, false)));
+        Assert.That(LoggedErrors.Take(static _ => true), Has.Count.EqualTo(1), "the published game would not tell");
+        using var whole = new WholeContent();
+        Assert.That(Resources.Load<Sprite>(name) != null, "tools see it, too");
+    }
+
+    [Test]
     public void Every_picture_that_a_row_or_the_code_names_arrives()
     {
         KyMasterDataCard cards = KyMasterDataCard.Instance;

@@ -6,6 +6,11 @@ public sealed class EffectTemplateTests : EffectFixture
     /// <summary>The effects of later kits need their heroes; the verb "roster" watches those.</summary>
     private static readonly string[] s_folders = ["effects", "kits/an00", "kits/du00", "kits/gu00", "kits/he00", "kits/kz00", "kits/sp00"];
 
+    private WholeContent _content = null!;
+
+    [SetUp] public void ShowBundled() => _content = new WholeContent();
+    [TearDown] public void HideBundled() => _content.Dispose();
+
     private static IEnumerable<SceneObject> Templates() => s_folders
         .SelectMany(static folder =>
             Directory.EnumerateFiles(Path.Combine(Resources.Folders[0], folder), "fx_*.tree", SearchOption.AllDirectories))

@@ -69,6 +69,7 @@ public sealed class EffectsInBattleTests
     public void AnEffectOfAKitShowsAsMuchTheSecondTime()
     {
         using var battle = BattleStage.Trial();
+        using var content = new WholeContent();
         List<ReusedEffect> effects = [.. TemplatesOfKits().Where(IsForTheEyeAlone).Select(static template => new ReusedEffect(template))];
         List<int[]> first = PlayAll(battle, effects);
         effects.RemoveAll(effect => effect.IsPlaying && first.Remove(effect.Peaks));

@@ -48,6 +48,7 @@ public sealed class ArenaTests
     public void Every_arena_has_the_cameras_that_present_its_teams()
     {
         using var duel = new StageDuel();
+        using var content = new WholeContent();
         List<KyMasterDataArenaStageInfoRecord> arenas = KyMasterDataArenaStageInfo.Instance.GetRecordList();
         Assert.That(arenas.Select(static arena => arena.file), Is.SupersetOf(Arenas));
         foreach (KyMasterDataArenaStageInfoRecord arena in arenas)
