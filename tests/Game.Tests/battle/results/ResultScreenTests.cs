@@ -74,7 +74,7 @@ public sealed class ResultScreenTests
     }
 
     [Test]
-    public void Marks_are_sent_once_without_judging_bots_and_too_many_follows_keep_the_board_open()
+    public void Marks_are_sent_once_but_none_for_bots_and_too_many_follows_keep_the_board_open()
     {
         Load();
         KyBattlePlayerManager.GetBattlePlayerByUserId(102)!.m_playerInfoLink!.isBot = false;
@@ -93,13 +93,31 @@ public sealed class ResultScreenTests
 
         Board.OnClickFollow();
         RowOf(101).OnButtonFollow();
+        RowOf(103).OnButtonFollow();
         Board.OnClickNext();
         Board.OnClickNext();
         Battle.Until(() => Honors.Count > 0, "the marks are sent");
         Battle.Wait(1);
         ReqRegistHonor sent = Honors.Single();
-        Assert.That(new[] { sent.followUserId, sent.goodUserId, sent.badUserId }, Is.EqualTo(new int[][] { [101], [102], [103] }));
+        Assert.That(new[] { sent.followUserId, sent.goodUserId, sent.badUserId }, Is.EqualTo(new int[][] { [103], [102], [103] }));
         Assert.That(KyBattleGuiResultBattleRank.IsValid, Is.False, "the next panel waits for the answer");
+    }
+
+    [Test]
+    public void Who_has_dropped_out_can_be_followed_but_neither_the_computer_nor_who_blocks_the_player()
+    {
+        Load();
+        foreach (int userId in new[] { 102, 103 })
+        {
+            Player gone = KyBattlePlayerManager.GetBattlePlayerByUserId(userId)!.m_playerInfoLink!;
+            (gone.isBot, gone.cpuLevel) = (true, 0);        // as the servers tell of a person who was not there at the end
+        }
+        ObservableUserData.BlockedId.Put(102);
+        OpenBoard();
+        Board.OnClickNext();
+        Board.OnClickFollow();
+        Assert.That(Board.m_resultInfoPlayerList.Where(static row => row.IsPushedFollow).Select(static row => row.BattlePlayerLink!.m_id),
+            Is.EqualTo(new[] { 103 }));
     }
 
     [TestCase(BattleRank.BATTLE_RANK_S1, 2210, 310, "+310", "10/800", 0, false)]

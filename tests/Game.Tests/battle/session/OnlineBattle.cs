@@ -60,5 +60,6 @@ internal sealed class OnlineBattle : IDisposable
         groupIndex = place % 2 + 1,
         heroInfo = new HeroInfo { heroId = heroId },
         isBot = true,
+        cpuLevel = 1,
     };
 }

@@ -43,9 +43,7 @@ public sealed partial class KyBattleGuiResultInfo
         _checkOverflowFollow();
     }
 
-    private static bool IsFollowed(int userId) => ObservableUserData.FollowId.List().Contains(userId);
-
-    private static bool _canFollow(KyBattleGuiResultInfoPlayer row) => row.CanBeHonored && !IsFollowed(row.BattlePlayerLink!.m_id);
+    private static bool _canFollow(KyBattleGuiResultInfoPlayer row) => row.CanBeFollowed;
 
     private static void ForgetFollows()
     {
@@ -144,7 +142,7 @@ public sealed partial class KyBattleGuiResultInfo
     /// <summary>The board of the next replay comes before any screen would ask the server anew, so the lists are kept up here.</summary>
     private void NoteFollowsOfReplay(List<structure.User> followed)
     {
-        followed.RemoveAll(static user => IsFollowed(user.userId));
+        followed.RemoveAll(static user => ObservableUserData.IsFollow(user.userId));
         ObservableUserData.User?.followNum += followed.Count;
         if (!m_execAutoReplay)
         {

@@ -56,11 +56,15 @@ public sealed partial class KyBattleGuiResultInfo
         Span<KyBattleGuiResultInfoPlayer> rows = RowsFrom(firstRow);
         for (int i = 0; i < rows.Length; i++)
         {
-            if (i < team.Count) rows[i].Setup(team[i], IsFollowed(team[i].m_id), _isDispAiIcon());
+            if (i < team.Count) rows[i].Setup(team[i], IsFollowedOrApart(team[i].m_id), _isDispAiIcon());
             else rows[i].Setup(null, false, false);
             rows[i].OpenResult();
         }
     }
+
+    /// <summary>The server lets nobody follow whom he blocks, nor who blocks him.</summary>
+    private static bool IsFollowedOrApart(int userId) =>
+        ObservableUserData.IsFollow(userId) || ObservableUserData.IsBlock(userId) || ObservableUserData.IsBlocked(userId);
 
     private void _sortBattlePoint(int aStartIndex)
     {

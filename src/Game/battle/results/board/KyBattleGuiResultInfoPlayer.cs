@@ -31,7 +31,7 @@ public sealed class KyBattleGuiResultInfoPlayer : YbComponent
     private long m_battlePoint;
     private int m_killCount, m_playerIndex;
 
-    /// <summary>Followed already, or the player's own row.</summary>
+    /// <summary>Nobody to follow: the player's own row, the computer's, or that of somebody who is followed or cannot be.</summary>
     private bool m_isFollow;
     private bool m_isDispAiIcon;
 
@@ -49,6 +49,8 @@ public sealed class KyBattleGuiResultInfoPlayer : YbComponent
     /// <summary>Somebody else, who is not known to be the computer.</summary>
     internal bool CanBeHonored => m_battlePlayerLink?.m_playerInfoLink?.user is not null && !IsOwn && !IsDispAiIcon();
 
+    internal bool CanBeFollowed => CanBeHonored && !m_isFollow;
+
     public long GetBattlePoint() => m_battlePoint;
     public int GetKillCount() => m_killCount;
     public int GetPlayerIndex() => m_playerIndex;
@@ -60,7 +62,7 @@ public sealed class KyBattleGuiResultInfoPlayer : YbComponent
     {
         if (IsValid()) return true;
         m_battlePlayerLink = aBattlePlayer;
-        m_isFollow = aIsFollow || IsOwn;
+        m_isFollow = aIsFollow || IsOwn || IsComputer(aBattlePlayer);
         m_isDispAiIcon = aIsDispAiIcon;
         if (IsOwn) m_twHighlight.PlayFromStart();
         if (aBattlePlayer is null) Clear();
@@ -135,6 +137,9 @@ public sealed class KyBattleGuiResultInfoPlayer : YbComponent
     protected override void _onAwake() => Clear();
 
     protected override void _onDestroy() => m_battlePlayerLink = null;
+
+    /// <summary>Who was gone at the end counts as a bot, too, but has no level as the computer has.</summary>
+    private static bool IsComputer(KyBattlePlayer? player) => player?.m_playerInfoLink is { isBot: true, cpuLevel: > 0 };
 
     private static void SwitchOff(KyUguiWidgetList button)
     {
