@@ -298,4 +298,13 @@ public sealed class BattleTests : ServerFixture
         Assert.That(_mira.Ask(new ReqGetFollowIdList()).followUserId, Is.EquivalentTo(new[] { _tam.UserId, ute.UserId }));
         Assert.That((_mira.User().followNum, _tam.User().followerNum, ute.User().followerNum), Is.EqualTo((2, 1, 1)));
     }
+
+    [Test]
+    public void A_replay_shows_who_was_gone_at_the_end_as_a_person_and_computer_players_as_such()
+    {
+        _mira.Ask(Report(Play(winner: Blue, absent: _tam.UserId)));
+        structure.BattleReplayInfo replay = _mira.Ask(new ReqGetReplay { latestCount = 1 }).latestReplays.Single();
+        Assert.That(replay.players.Where(static player => !player.isCpu).Select(static player => player.userId),
+            Is.EquivalentTo(new[] { _mira.UserId, _tam.UserId }));
+    }
 }

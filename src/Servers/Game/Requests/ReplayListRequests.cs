@@ -22,5 +22,11 @@ internal static class ReplayListRequests
         return answer;
     }
 
-    private static List<structure.BattleReplayInfo> InfosOf(List<BattleRecord> battles) => battles.ConvertAll(static battle => battle.Info);
+    private static List<structure.BattleReplayInfo> InfosOf(List<BattleRecord> battles)
+    {
+        // Who was gone at the end is a person all the same, with a card to open.
+        foreach (structure.BattleReplayPlayer player in battles.SelectMany(static battle => battle.Info.players))
+            player.isCpu = player.userId < Accounts.FirstId;
+        return battles.ConvertAll(static battle => battle.Info);
+    }
 }

@@ -31,7 +31,7 @@ public sealed class PlayerComponent : FixedListPanelComponent<BattleReplayPlayer
         txtUserName.Color = teamFont[side];
         imgBackGround.Color = background[side];
         imgBackGroundLine.Color = backgroundLine[side];
-        m_button.Interactable = UserCard.CanOpen(item.userId);
+        m_button.Interactable = !item.isCpu && UserCard.CanOpen(item.userId);
     }
 
     protected override void StartStep() => m_button.OnClickUniqueAsObservable().Subscribe(_ => OpenCard()).BindTo(this);
