@@ -51,6 +51,24 @@ public sealed class GuildScreenTests
     }
 
     [Test]
+    public void Who_waits_in_a_room_looks_at_friends_and_the_guilds_posts_without_closing_it()
+    {
+        using var party = new Party();
+        Client[] clients = party.Start("Mira", "Odo");
+        (Client host, Client guest) = (clients[0], clients[1]);
+        party.Servers.Game.Run(call => Found(call, host.UserId));
+        party.Walk(host, "tap ButtonBattle\ntap CreateRoom\ntap StageRow\ntap OpenRoom\nuntil CustomRoom/Mira");
+        string number = RoomScreens.Type(host.Ask(static () => RoomScreens.Number));
+        party.Walk(guest, $"tap ButtonBattle\ntap JoinRoom\n{number}\ntap RoomNumber/Enter\nuntil CustomRoom/Mira");
+
+        const string ToFriends = "tap Bar/Card\ntap MyProfile/Friends\nuntil CommunityPanel/Guild\nwait 20\n";
+        party.Walk(host, ToFriends + "tap CloseAll\nuntil CustomRoom/Odo\nwait 30");
+        party.Walk(host, ToFriends + "tap CommunityPanel/Guild\nwait 20\n" + ToGuild
+            + "tap ForMembers/TimeLine\nuntil TimeLineView/Tabs\nwait 30\ntap ButtonClose\nuntil CustomRoom/Odo\nwait 30");
+        Assert.That(guest.Ask(static () => RoomScreens.Number), Is.Not.Empty, "the guest is still in the room");
+    }
+
+    [Test]
     public void Three_players_follow_each_other_found_join_post_expel_dissolve_and_block()
     {
         using var party = new Party();

@@ -72,21 +72,32 @@ public sealed class GuildMenuManager : Singleton<GuildMenuManager>
         Show(m_viewCheckEntry, aIsStack);
     }
 
-    /// <summary>The time line lies on the home screen. If the way there fails, nothing is shown later on.</summary>
+    /// <summary>
+    /// The time line lies on the home screen, or on the room in which the player waits. If the way there fails, nothing is shown later on.
+    /// </summary>
     public void ShowGuildTimeline(Guild aTargetGuild)
     {
+        MainContentView? room = Battle.WaitingRoom.Below;
+        if (room != null)
+        {
+            MainContentViewManager.Instance.ReturnTo(room,
+                () => Streams.NextFrame().Subscribe(_ => ShowPosts(aTargetGuild)).BindTo(this));
+            return;
+        }
         IObservable<bool> refusal = MainContentViewManager.Instance.BeforeDisplayAsObservable().Where(static isShown => !isShown);
         this.EveryFrame()
             .TakeUntil(refusal)
             .Where(static _ => FooterMenu.Instance.IsTopView())
             .Take(1)
-            .Subscribe(_ =>
-            {
-                m_viewTimeline.ReadyGuildTimeLine(aTargetGuild);
-                m_viewTimeline.Show();
-            })
+            .Subscribe(_ => ShowPosts(aTargetGuild))
             .BindTo(this);
         FooterMenu.Instance.ShowHomeMenu(cameraanim: true, ignoreOnViewComplete: true);
+    }
+
+    private void ShowPosts(Guild guild)
+    {
+        m_viewTimeline.ReadyGuildTimeLine(guild);
+        m_viewTimeline.Show();
     }
 
     private static void Show(MainContentView screen, bool isStacked)

@@ -1,3 +1,4 @@
+using Main.Battle;
 using Main.Common;
 
 namespace Main;
@@ -29,10 +30,12 @@ public sealed class ClosePanelController : Component
 
     public void GoBack() => MainContentViewManager.Instance.OnClickBackButton();
 
-    /// <summary>Back to the top screen of the home's menu, or to the lounge.</summary>
+    /// <summary>Back to the room in which the player waits, or else to the top screen of the home's menu, or to the lounge.</summary>
     public void CloseAll()
     {
-        if (FooterMenu.IsValid) FooterMenu.Instance.OnClickCloseMenuClose();
+        MainContentView? room = WaitingRoom.Below;
+        if (room != null) MainContentViewManager.Instance.ReturnTo(room);
+        else if (FooterMenu.IsValid) FooterMenu.Instance.OnClickCloseMenuClose();
         else MainContentViewManager.Instance.OnClickCloseAllButton();
     }
 }

@@ -65,8 +65,9 @@ public sealed partial class SNSTweetComponent
     private void Join(BattleRoomItem room)
     {
         if (CompeUtility.CheckJoinCompeAndDispNotice()) return;
-        if (room.inviteType == ETweetType.InviteArena) JoinArena(room);
-        else if (room.inviteType == ETweetType.InviteCompe) JoinCompetition(room);
+        if (room.inviteType == ETweetType.InviteCompe) JoinCompetition(room);
+        else if (WaitingRoom.ReturnTo(room.roomId)) return;
+        else if (room.inviteType == ETweetType.InviteArena) JoinArena(room);
         else if (room.inviteType == ETweetType.InviteCustom) JoinCustom(room);
     }
 

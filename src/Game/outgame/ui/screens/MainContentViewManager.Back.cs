@@ -65,11 +65,14 @@ public sealed partial class MainContentViewManager
     public void LeaveAll(Action goOn) => Ask(CurrentView == null ? [] : [CurrentView], () => Ask(PopDownTo(0), goOn));
 
     /// <summary>Back to the lowest screen. The caller has blocked input, which is released here.</summary>
-    public void BackToTopView() => Ask(PopDownTo(1), () =>
+    public void BackToTopView() => BackDownTo(1);
+
+    /// <summary>Back to a screen below. Each one on the way can save its work, but not refuse.</summary>
+    public void ReturnTo(MainContentView below, Action? goOn = null)
     {
-        SetBlocking(false);
-        if (viewStack.Count > 0) BackwardView();
-    });
+        SetBlocking(true);
+        Ask([CurrentView!], () => BackDownTo(viewStack.Count - viewStack.ToList().IndexOf(below), goOn));
+    }
 
     /// <summary>Leaves all screens for another one. The caller has blocked input, which is released here.</summary>
     public void JumpToOtherTopView(MainContentView? topView) => Ask(PopDownTo(0), () =>
@@ -95,6 +98,14 @@ public sealed partial class MainContentViewManager
         WithBannerView(current.withBanner, FadeType.BACKWARD_OUT, view.withBanner, FadeType.BACKWARD_IN);
         viewChangedReactiveProperty.Value = view;
     }
+
+    /// <param name="depth">how many screens are left, with the one that is shown</param>
+    private void BackDownTo(int depth, Action? goOn = null) => Ask(PopDownTo(depth), () =>
+    {
+        SetBlocking(false);
+        if (viewStack.Count > 0) BackwardView();
+        goOn?.Invoke();
+    });
 
     private void ShowRoot()
     {
