@@ -51,4 +51,23 @@ public sealed class ComebackTests : ServerFixture
         Return(away, afterDays: 8);
         AssertRefused(away, link, ERROR_INVITE_COMEBACK_NOT_COVERD);
     }
+
+    [Test]
+    public void Only_who_has_company_is_asked_to_call_somebody_back()
+    {
+        const int CallBackMission = 251;
+        TestClient founder = Player();
+        int guild = Guilds.GuildFixture.Found(founder, "Harbour Choir").guildId;
+        for (int day = 0; day < 12; day++)
+        {
+            Return(founder, afterDays: 1);
+            foreach (structure.Mission done in founder.Ask(new ReqGetMissionList()).mission.Where(static mission => mission.isCompleted))
+                founder.Ask(new ReqTakeMissionReward { mission = done });
+        }
+        Assert.That(IsAsked(), Is.False, "alone in the guild");
+        Player("Odo").Ask(new ReqJoinGuild { guildId = guild });
+        Assert.That(IsAsked(), Is.True);
+
+        bool IsAsked() => founder.Ask(new ReqGetMissionList()).mission.Exists(static mission => mission.missionId == CallBackMission);
+    }
 }

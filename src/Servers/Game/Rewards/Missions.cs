@@ -158,7 +158,9 @@ internal sealed class Missions
         && (row.mission_type != (int)TYPE_SNS_INVITE || HasCompany());
 
     /// <summary>Who plays alone has nobody to call back.</summary>
-    private bool HasCompany() => _guild is not null || _call.Store.Follows.Of(_owner.Id, 0, 1).Count > 0;
+    private bool HasCompany() =>
+        (_guild is not null && _call.Store.GuildTies.Count(_guild.Id, TieState.Joined) > 1)
+        || _call.Store.Follows.Of(_owner.Id, 0, 1).Count > 0;
 
     private int EndOfTerm(KyMasterDataMissionRecord row) => row.Type switch
     {
