@@ -1,6 +1,7 @@
 using System.Globalization;
 using Boot;
 using Engine;
+using Network.WebSocket;
 
 namespace Vandrix;
 
@@ -96,10 +97,13 @@ public sealed partial record Options
         _ => throw Wants("finger, keyboard or pad", value),
     };
 
-    private static DateTimeOffset TimeOf(string value) =>
-        DateTimeOffset.TryParse(value, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out DateTimeOffset time)
-            ? time
-            : throw Wants("a time such as 2027-03-01T09:50", value);
+    /// <summary>In the servers' zone, as the dates of the tables are, unless the value names another one.</summary>
+    private static DateTimeOffset TimeOf(string value)
+    {
+        if (!DateTime.TryParse(value, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out DateTime time))
+            throw Wants("a time such as 2027-03-01T09:50", value);
+        return time.Kind == DateTimeKind.Unspecified ? new DateTimeOffset(time, ServerDateTime.Jst) : time;
+    }
 
     private static float SecondsOf(string value) =>
         float.TryParse(value, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out float seconds) && seconds is > 0 and <= 10

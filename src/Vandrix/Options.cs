@@ -31,7 +31,7 @@ public sealed partial record Options
                            whether a new account begins with it; on, unless a script plays
           --veteran        a new account has a rank and gems that open every screen
           --crowded        a new account owns everything and finds hundreds of others, with the longest names and the largest numbers
-          --clock TIME     what the servers' calendar says at the start, such as 2027-03-01T09:50, when the clock is stepped
+          --clock TIME     what the servers' calendar (UTC+9) says at the start, such as 2027-03-01T09:50, when the clock is stepped
           --data FOLDER    keep save, account and cache there
           --accounts FOLDER
                            use the accounts of the game that keeps its data there, as another device would

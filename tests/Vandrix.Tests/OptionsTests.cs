@@ -29,9 +29,16 @@ public sealed class OptionsTests
             FollowedFile = "f.walk",
             IsVeteran = true,
             IsCrowded = true,
-            Clock = new DateTimeOffset(2027, 3, 1, 9, 50, 0, TimeSpan.Zero),
+            Clock = new DateTimeOffset(2027, 3, 1, 9, 50, 0, TimeSpan.FromHours(9)),
         }));
     }
+
+    [TestCase("2027-04-01T00:00", "2027-03-31T15:00Z", Description = "a season begins on the servers' clock, whatever this machine's zone")]
+    [TestCase("2027-04-01T00:00Z", "2027-04-01T00:00Z")]
+    [TestCase("2027-04-01T00:00+02:00", "2027-03-31T22:00Z")]
+    public void The_clock_is_set_to_the_servers_calendar(string clock, string universal) =>
+        Assert.That(Options.Parse(["--clock", clock]).Clock,
+            Is.EqualTo(DateTimeOffset.Parse(universal, System.Globalization.CultureInfo.InvariantCulture)));
 
     [TestCase("--colour", "red")]
     [TestCase("--language", "fr")]
