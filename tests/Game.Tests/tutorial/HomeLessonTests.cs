@@ -47,6 +47,15 @@ public sealed class HomeLessonTests
         Assert.That(KyTutorialManager.IsFinished(TUTORIAL_ID_HOME_99_COMPLETE), "the next start would begin the last lesson again");
     }
 
+    [Test]
+    public void The_home_counts_no_hour_down_for_the_box_that_the_lesson_opens_at_once()
+    {
+        using Pupil pupil = AfterFirstBattle();
+        pupil.Visit.Walk("tap Ok\nuntil @TUTORIAL.TX_TUTORIAL_ANALYSIS_MESSAGE00\ntap Ok\nuntil TutorialGestureTap");
+        Main.Sns.SNSHomeView.TimeReward button = SceneObject.FindFirst<Main.Sns.SNSButtonManager>()!.TimeReward;
+        Assert.That((button.m_SlotNumUse.Text, button.HasBadge, button.m_CoundDownText.SceneObject.ActiveSelf), Is.EqualTo(("1", true, false)));
+    }
+
     [TestCase(1)]
     [TestCase(2)]
     [TestCase(3)]

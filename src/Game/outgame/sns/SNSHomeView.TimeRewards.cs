@@ -41,7 +41,8 @@ public sealed partial class SNSHomeView
     {
         TimeReward button = m_ButtonManager.TimeReward;
         structure.TimeReward? first = FirstTimeReward;
-        bool waits = first is { state: RewardState.WAITING };
+        // A lesson opens the box of the first battle as soon as the button is tapped.
+        bool waits = first is { state: RewardState.WAITING, obtainBy: not structure.TimeReward.ObtainBy.Tutorial };
         if (waits && m_firstDates.Text != first!.completedDate) m_firstDates = (first.completedDate, first.StartDate(), first.EndDate());
         TimeSpan left = waits ? m_firstDates.End - ServerDateTime.Now() : TimeSpan.Zero;
         bool isRunning = left > TimeSpan.Zero;
