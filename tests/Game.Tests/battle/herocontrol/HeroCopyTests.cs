@@ -55,6 +55,18 @@ public sealed class HeroCopyTests : HeroFixture
         Assert.That(Vector3.Distance(Copy.Transform.Position, told), Is.LessThan(0.1f));
     }
 
+    /// <summary>A warp or a gate has taken its owner out of a pull, which each client works out by itself.</summary>
+    [Test]
+    public void ACopyThatIsPutFarAwayIsNotDraggedBackByAPull()
+    {
+        Copy.Pull(Place + Vector3.UnitX * 4, PULL_PRIORITY.SKILL);
+        Battle.Step(3);
+        Vector3 told = Place + Vector3.UnitX * 16;
+        Copy.SetRemotePos(told, Vector3.Zero, -1);
+        Battle.Step(5);
+        Assert.That(Vector3.Distance(Copy.Transform.Position, told), Is.LessThan(0.1f));
+    }
+
     [Test]
     public void ACopyBehindAFenceIsPutBesideItsStandingOwner()
     {

@@ -62,6 +62,18 @@ public sealed class GimmickTests
     }
 
     [Test]
+    public void Who_is_pulled_into_a_kiln_is_not_dragged_back_from_its_brother()
+    {
+        using var duel = new StageDuel(arena: "st06");
+        KyStageWarpArea from = KyBattleController.GetWarpArea(1)!, to = KyBattleController.GetWarpArea(from.DestinationId)!;
+        Vector3 mouth = from.Transform.Position + from.Transform.Forward / 2, aside = from.Transform.Right * 3;
+        duel.Put(duel.Own, mouth + aside);
+        duel.Own.Pull(mouth - aside, PULL_PRIORITY.SKILL);
+        duel.Battle.Wait(1.5f);
+        Assert.That(Vector3.Distance(duel.Own.Transform.Position, to.Transform.Position), Is.LessThan(3));
+    }
+
+    [Test]
     public void Lanterns_burn_in_the_colour_of_their_lands_owner()
     {
         using var duel = new StageDuel(arena: "st06");

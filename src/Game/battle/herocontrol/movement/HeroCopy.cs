@@ -170,8 +170,10 @@ public sealed class HeroCopy(KyBattleHeroControl control) : HeroTopic(control)
         if (Flat(gap).Length() > WarpGap || rise > Hero.Height * (isExact ? 1 : 3)) JumpToOwner(place);
     }
 
+    /// <summary>A pull that still runs here would drag the copy away again.</summary>
     private void JumpToOwner(Vector3 place)
     {
+        Control.CancelPull(ignorePush: false);
         Control.PlaceBodyAndAgent(place);
         Hero.SetRotation(m_remoteRotY);
     }

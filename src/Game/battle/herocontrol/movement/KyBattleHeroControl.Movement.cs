@@ -98,6 +98,7 @@ public partial class KyBattleHeroControl
     {
         KyStageWarpArea? area = KyBattleController.GetWarpArea(DestinationId);
         if (area == null || !area.OnEnter(m_hero.SceneObject)) return;
+        if (Pushes.IsPulling) CancelPull(ignorePush: true);         // it would drag the hero back across the stage
         Warp(area.Transform.Position, updateTargetPosition: false, isResetMove: false);
         RestartTrail();
         if (IsLocalPlayer) Track.NoteAreaWarp();
