@@ -107,6 +107,19 @@ public sealed class BattleLessonTests
     }
 
     [Test]
+    public void Who_leaves_the_match_in_the_moment_of_a_new_level_gets_home()
+    {
+        using Pupil pupil = At(TUTORIAL_ID_LVUP);
+        pupil.Visit.World.AutoPlay();
+        KyBattleHeroReal values = KyBattleController.GetLocalHeroControl()!.BattlePlayer.m_battleHeroReal;
+        int before = values.HeroLevel;
+        pupil.Stage.Until(() => values.HeroLevel > before, "the hero gains a level", 1800);
+        pupil.Stage.Step(15);
+        KyConfigMenueWindow.Instance.OnExit();
+        pupil.Stage.Until(static () => Scenes.Active.Name != "Game", "the match is left", 90);
+    }
+
+    [Test]
     public void A_skip_ends_the_wait_for_a_card()
     {
         using Pupil pupil = At(TUTORIAL_ID_SKILL);

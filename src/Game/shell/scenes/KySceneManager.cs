@@ -55,8 +55,7 @@ public sealed partial class KySceneManager : Singleton<KySceneManager>
 
     private void Change(string sceneName, bool isShowTips, Color? color)
     {
-        // The transition, and the next scene, go by game time. Who has stopped it may do so again before the scene has gone.
-        if (KyTimer.IsStopTime && transition != null) transition.ignoreTimeScale = true;
+        // The next scene goes by game time.
         if (KyTimer.IsStopTime) KyTimer.ResumeTime();
         if (KyTimer.StandsStill) KyGameTimer.System.timeScale = 1;
         m_requestNextSceneName = sceneName;
@@ -70,6 +69,8 @@ public sealed partial class KySceneManager : Singleton<KySceneManager>
         if (color is { } covering && transition != null) transition.SetColor(covering);
         SetTransitionId((int)ETransitionId.Simple);
         if (isShowTips) KyBattleGuiAdvice.StartLoadingTips();
+        // A lesson may stop the game's time before the scene has gone. One that plays already keeps its clock.
+        if (transition != null) transition.ignoreTimeScale = true;
         PlayCloseTransition();
     }
 

@@ -49,7 +49,7 @@ public sealed class SceneManagerTests
         _scenes.OnTransitionCompleteClose += () => told.Add("closed");
         KyGameTimer.System.timeScale = 0.5f;
         _scenes.ChangeSceneWithCloseTransitionBlack("Second", false);
-        _stage.Step(30);
+        _stage.Step(15);
         Assert.That(_scenes.IsClosing() && _scenes.m_transitionCanvas!.ActiveSelf);
         Assert.That(_transition.threshold, Is.EqualTo(0.5f).Within(0.03f));
         _stage.Until(_scenes.IsClosed, "covered", 31);
@@ -112,6 +112,31 @@ public sealed class SceneManagerTests
         Until("Second");
         Assert.That((Time.Scale, KyGameTimer.IsStopTime), Is.EqualTo((1f, false)));
         Assert.That(_transition.GetComponent<RawImage>()!.Color, Is.EqualTo(Color.White));
+    }
+
+    [Test]
+    public void Picture_stays_covered_when_a_scene_is_left_while_it_closes_after_a_quick_match()
+    {
+        KyGameTimer.System.timeScale = 3;
+        _stage.Step(60);
+        KyGameTimer.System.timeScale = 1;
+        _scenes.PlayCloseTransition();
+        _stage.Step(15);
+        float before = _transition.threshold;
+        _scenes.ChangeSceneWithCloseTransitionBlack("Second", false);
+        _stage.Step(2);
+        Assert.That(_transition.threshold, Is.LessThan(before));
+    }
+
+    [Test]
+    public void Scene_can_be_left_though_a_lesson_stops_the_time_after_that_was_asked()
+    {
+        _scenes.ChangeSceneWithCloseTransitionWhite("Second", false);
+        _stage.Step(5);
+        using IDisposable lesson = Streams.EveryFrame
+            .Where(_ => Scenes.Active.Name == "First")
+            .Subscribe(static _ => KyGameTimer.StopTime());
+        Until("Second");
     }
 
     [Test]
