@@ -86,4 +86,5 @@ public enum ESaveId
     PerformanceScore = 83,
     HomeARCorePrivacy = 84,
     SpecificHeroVariationSsttig = 85,
+    StageMakerBattleStageCrcs = 86,
 }

@@ -57,6 +57,12 @@ public static partial class KySave
         SaveHomeValues(ESaveId.StageMakerBattleStageIdList, aStageIdList);
     public static List<int> LoadStageMakerBattleStageIdList() => LoadHomeValues<int>(ESaveId.StageMakerBattleStageIdList);
 
+    /// <summary>The sums that their servers gave for them.</summary>
+    public static bool SaveStageMakerBattleStageCrcs(Dictionary<int, string> aCrcs) =>
+        SaveHomeMap(ESaveId.StageMakerBattleStageCrcs, aCrcs);
+    public static Dictionary<int, string> LoadStageMakerBattleStageCrcs() =>
+        LoadHomeMap<int, string>(ESaveId.StageMakerBattleStageCrcs);
+
     public static bool SaveStageMakerEditDeviceId(string aEditDeviceId) => SaveHomeValue(ESaveId.StageMakerEditDeviceId, aEditDeviceId);
     public static string? LoadStageMakerEditDeviceId() => LoadHomeValue<string>(ESaveId.StageMakerEditDeviceId);
     public static void DeleteStageMakerEditDeviceId() => DeleteHomeValue(ESaveId.StageMakerEditDeviceId);

@@ -69,6 +69,26 @@ internal sealed class DownloadedStageTests
         Assert.That(KyStageMakerBattleStageDataManager.Instance.Exists(_id), Is.False, "it is not kept either");
     }
 
+    /// <summary>Each server numbers its own stages.</summary>
+    [Test]
+    public void A_stage_of_the_same_number_on_another_server_is_not_taken_for_the_one_that_is_kept()
+    {
+        _id++;
+        byte[] own = Pack(Stage((Blue, 0), (Red, 20), (Land, 40))), other = Pack(Stage((Blue, 0), (Red, 20), (Land, 40), (1, 60)));
+        Assert.That(new[] { own, own, other }.Select(file => FetchNumbered(_id, file)), Is.EqualTo(new[] { 3, 3, 4 }));
+    }
+
+    private int FetchNumbered(int id, byte[] file)
+    {
+        _file = file;
+        string crc = KyStageMakerUtility.ByteArrayToMd5String(file);
+        KyStageMakerStageSaveData? stage = null;
+        KyStageMakerBattleStageDataManager.Instance.LoadStageDataAsync(id, crc, isCheckCanPublish: true)
+            .Subscribe(found => stage = found);
+        _stage.Until(() => stage is not null, "the stage is there");
+        return stage!.stageItem.Length;
+    }
+
     /// <summary>Twenty kilobytes can unpack to 500 MB, and a list shows many.</summary>
     [TestCase(900, 180, true)]
     [TestCase(8192, 256, false)]

@@ -19,14 +19,19 @@ public sealed class KyStageMakerBattleStageDataManager : Singleton<KyStageMakerB
     public IObservable<KyStageMakerStageSaveData> LoadStageDataAsync(int stageId, string crc,
         bool isCheckCanPublish) => Observable.Defer(() =>
     {
-        if (Exists(stageId) && KySave.LoadStageMakerBattleStageData(stageId) is { } kept) return Observable.Return(kept);
+        if (IsKept(stageId, crc) && KySave.LoadStageMakerBattleStageData(stageId) is { } kept) return Observable.Return(kept);
         return ObservableEngineWebRequest.GetBytes(KyStageMakerUtility.GetStageDataUrl(stageId), false).Select(file =>
         {
             KyStageMakerStageSaveData stage = Read(file, crc, isCheckCanPublish);
             saveStageData(stage, stageId);
+            SaveCrc(stageId, crc);
             return stage;
         });
     });
+
+    /// <summary>Each server numbers its own stages, so the number alone does not tell that this one is meant.</summary>
+    private bool IsKept(int stageId, string crc) =>
+        Exists(stageId) && (crc.Length == 0 || KySave.LoadStageMakerBattleStageCrcs().GetValueOrDefault(stageId) == crc);
 
     private static KyStageMakerStageSaveData Read(byte[] file, string crc, bool isCheckCanPublish)
     {
@@ -60,5 +65,13 @@ public sealed class KyStageMakerBattleStageDataManager : Singleton<KyStageMakerB
         }
         BattleStageIdList.Add(stageId);
         KySave.SaveStageMakerBattleStageIdList(BattleStageIdList);
+    }
+
+    private void SaveCrc(int stageId, string crc)
+    {
+        Dictionary<int, string> crcs = KySave.LoadStageMakerBattleStageCrcs();
+        crcs[stageId] = crc;
+        foreach (int gone in crcs.Keys.Except(BattleStageIdList).ToArray()) crcs.Remove(gone);
+        KySave.SaveStageMakerBattleStageCrcs(crcs);
     }
 }
