@@ -94,7 +94,8 @@ public sealed class GameWindow : IDisposable
 
     private void Show(float seconds, bool isLast)
     {
-        Loop.Step(seconds);
+        if (Loop.IsStepped) Loop.Step(seconds);
+        else Loop.StepInParts(seconds);
         Pictures.DrawFrame();
         if (isLast) LastPicture = Texture2D.FromWindow();
         Drawn?.Invoke();

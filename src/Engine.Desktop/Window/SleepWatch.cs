@@ -6,7 +6,7 @@ namespace Engine.Desktop;
 /// </summary>
 internal sealed class SleepWatch
 {
-    private static readonly TimeSpan s_shortest = TimeSpan.FromSeconds(20);
+    private static readonly TimeSpan s_shortest = TimeSpan.FromSeconds(Loop.ShortestSleep);
     private TimeSpan? _last;
 
     /// <summary>Seconds of the sleep that no frame has counted; none while the machine is awake.</summary>

@@ -1,8 +1,21 @@
+using System.Diagnostics;
+
 namespace Engine;
 
 /// <summary>One frame of the world, in the order that everything relies on.</summary>
 public static class Loop
 {
+    /// <summary>In seconds: what lasts longer is no slow frame, but the machine has slept.</summary>
+    public const float ShortestSleep = 20;
+
+    private const float UsualFrame = 1 / 30f, FirstGuess = 0.001f;
+
+    /// <summary>A picture may come later by this part of its time, so that the world lives in usual frames until then.</summary>
+    private const float ShareOfFrames = 0.25f;
+
+    /// <summary>Of the real clock, in seconds: what a frame has lately taken. A single slow one does not change it much.</summary>
+    private static float s_frameTakes = FirstGuess;
+
     /// <summary>Frames have a fixed length and end only when all loads, pool jobs and messages have been delivered.</summary>
     public static bool IsStepped { get; set; }
 
@@ -10,29 +23,27 @@ public static class Loop
     /// <param name="unscaledSeconds">since the last frame</param>
     public static void Step(float unscaledSeconds)
     {
-        Time.Advance(unscaledSeconds);
-        Reactive.Streams.Advance();
-        Input.BeginFrame();
-        Application.TellChanges();
-        MainThread.HandOver(IsStepped);
-        Ui.EventSystem.Process();
-        Life.StartPass();
-        for (int steps = Time.TakeFixedSteps(); steps > 0; steps--) FixedStep();
-        Life.StartPass();
-        Life.Frame.Run(static c => c.FrameStep());
-        Routines.FramePass();
-        Reactive.Streams.FramePass();
-        Ui.Tweener.FramePass();
-        ClipPlayer.FramePass();
-        Animator.FramePass();
-        NavAgent.FramePass();
-        Life.AfterFrame.Run(static c => c.AfterFrameStep());
-        ParticleSystem.FramePass();
-        TrailRenderer.FramePass();
-        AudioSource.FramePass();
-        Ui.Panels.FramePass();
-        Ui.FocusMark.FramePass();
-        Ui.Canvas.LayOutNow();
+        Time.BeginPicture(unscaledSeconds);
+        RunFrame(unscaledSeconds, lag: 0);
+    }
+
+    /// <summary>
+    /// The same by the real clock. When a picture has taken long, the world lives through that time in usual frames, of which only the last
+    /// is drawn: nothing that moves leaps past what it would have met.
+    /// </summary>
+    /// <param name="unscaledSeconds">since the last picture</param>
+    public static void StepInParts(float unscaledSeconds)
+    {
+        Time.BeginPicture(unscaledSeconds);
+        float left = unscaledSeconds;
+        for (int parts = PartsOf(left); parts > 1; parts = PartsOf(left))
+        {
+            float part = left / parts;
+            left -= part;
+            RunTimedFrame(part, left);
+            EndFrame();
+        }
+        RunTimedFrame(left, lag: 0);
     }
 
     /// <summary>Everything after the picture.</summary>
@@ -68,7 +79,51 @@ public static class Loop
         RecentBundles.Clear();
         BundleCache.Reset();
         Pictures.Reset();
+        s_frameTakes = FirstGuess;
         WasReset?.Invoke();
+    }
+
+    /// <summary>How many frames a slow picture is lived through in: usual ones, unless the processor is too slow for so many.</summary>
+    private static int PartsOf(float seconds)
+    {
+        if (seconds > ShortestSleep) return 1;
+        int usual = (int)MathF.Ceiling(seconds / UsualFrame - 0.1f);           // a tenth more is usual still
+        int affordable = IsStepped ? usual : 1 + (int)(seconds * ShareOfFrames / s_frameTakes);
+        return Math.Min(usual, affordable);
+    }
+
+    private static void RunTimedFrame(float unscaledSeconds, float lag)
+    {
+        long begin = Stopwatch.GetTimestamp();
+        RunFrame(unscaledSeconds, lag);
+        s_frameTakes += ((float)Stopwatch.GetElapsedTime(begin).TotalSeconds - s_frameTakes) / 8;
+    }
+
+    private static void RunFrame(float unscaledSeconds, float lag)
+    {
+        Time.Advance(unscaledSeconds, lag);
+        Reactive.Streams.Advance();
+        Input.BeginFrame();
+        Application.TellChanges();
+        MainThread.HandOver(IsStepped);
+        Ui.EventSystem.Process();
+        Life.StartPass();
+        for (int steps = Time.TakeFixedSteps(); steps > 0; steps--) FixedStep();
+        Life.StartPass();
+        Life.Frame.Run(static c => c.FrameStep());
+        Routines.FramePass();
+        Reactive.Streams.FramePass();
+        Ui.Tweener.FramePass();
+        ClipPlayer.FramePass();
+        Animator.FramePass();
+        NavAgent.FramePass();
+        Life.AfterFrame.Run(static c => c.AfterFrameStep());
+        ParticleSystem.FramePass();
+        TrailRenderer.FramePass();
+        AudioSource.FramePass();
+        Ui.Panels.FramePass();
+        Ui.FocusMark.FramePass();
+        Ui.Canvas.LayOutNow();
     }
 
     private static void FixedStep()

@@ -16,6 +16,9 @@ public static class Pictures
     /// <summary>Nobody looks at the window: a frame is painted only when its picture is asked for.</summary>
     public static bool PaintsOnDemand { get; set; }
 
+    /// <summary>How many there have been. On a slow machine several frames lead to one.</summary>
+    public static int Count { get; private set; }
+
     /// <summary>What the scene showed when it was last looked at.</summary>
     public static RenderList List { get; } = new();
 
@@ -55,6 +58,7 @@ public static class Pictures
         }
         finally { s_isDrawingFrame = false; }
         painter?.DrawOverlays();
+        Count++;
     }
 
     /// <summary>One camera, now. Outside the frame's drawing the scene is looked at anew.</summary>

@@ -8,7 +8,7 @@ namespace Engine;
 public abstract class Renderer : Component, IDrawn
 {
     private Material?[] _materials = [];
-    private int _seenInFrame = int.MinValue;
+    private int _seenAfter = int.MinValue;
 
     /// <summary>The materials as they are, own copies included; null where there is none.</summary>
     [TemplateField]
@@ -57,7 +57,7 @@ public abstract class Renderer : Component, IDrawn
     [TemplateField] public Color Tint { get; set; } = Color.White;
 
     /// <summary>Whether a camera saw it in the picture before.</summary>
-    public bool IsVisible => _seenInFrame >= Time.FrameCount - 1;
+    public bool IsVisible => _seenAfter >= Pictures.Count - 1;
 
     /// <summary>The upright box around it in the world.</summary>
     public abstract Bounds Bounds { get; }
@@ -70,7 +70,7 @@ public abstract class Renderer : Component, IDrawn
         foreach (Material? material in _materials) DestroyOwn(material);
     }
 
-    internal void MarkSeen() => _seenInFrame = Time.FrameCount;
+    internal void MarkSeen() => _seenAfter = Pictures.Count;
 
     /// <summary>An item for each material; those beyond the mesh's parts draw its last part once more.</summary>
     private protected void AddParts(RenderList list, Mesh mesh, in Matrix4x4 world, in Bounds bounds, int bones = -1,

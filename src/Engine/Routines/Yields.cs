@@ -6,5 +6,5 @@ public sealed record WaitSeconds(float ScaledSeconds);
 /// <summary>Yielded by a routine: go on after the next fixed step.</summary>
 public sealed record WaitFixedStep;
 
-/// <summary>Yielded by a routine: go on when this frame has been drawn.</summary>
+/// <summary>Yielded by a routine: go on at the end of this frame, after its picture if it has one.</summary>
 public sealed record WaitEndOfFrame;

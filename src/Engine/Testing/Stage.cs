@@ -24,6 +24,9 @@ public sealed class Stage : IDisposable
     /// <summary>How long the coming frames last: longer on a machine that is slow, or hangs.</summary>
     public float FrameSeconds { get; set; } = Frame;
 
+    /// <summary>Long frames are lived through in usual ones, as they are by the real clock. Otherwise they stay whole.</summary>
+    public bool LivesInParts { get; set; }
+
     /// <summary>What was logged as an error and has not been taken.</summary>
     public IReadOnlyList<string> Errors => LoggedErrors.Peek();
 
@@ -31,7 +34,8 @@ public sealed class Stage : IDisposable
     {
         for (int i = 0; i < frames; i++)
         {
-            Loop.Step(FrameSeconds);
+            if (LivesInParts) Loop.StepInParts(FrameSeconds);
+            else Loop.Step(FrameSeconds);
             Pictures.DrawFrame();
             Loop.EndFrame();
             Stepped?.Invoke();

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Engine;
 
 /// <summary>The game's clocks. Inside a fixed step the frame times read as those of the step.</summary>
@@ -5,7 +7,7 @@ public static class Time
 {
     private static double s_now, s_unscaledNow, s_asleep;
     private static float s_unscaledDelta, s_fixedPart;
-    private static long s_start = System.Diagnostics.Stopwatch.GetTimestamp();
+    private static long s_start = Stopwatch.GetTimestamp(), s_pictureBegan;
 
     /// <summary>Seconds since the last frame, times <see cref="Scale"/>.</summary>
     public static float Delta => IsInFixedStep ? FixedStep : s_unscaledDelta * Scale;
@@ -24,7 +26,7 @@ public static class Time
     public static double SecondsWithSleep => s_unscaledNow + s_asleep;
 
     /// <summary>Real time since the program's start; it goes on within a frame.</summary>
-    public static float SinceStart => (float)System.Diagnostics.Stopwatch.GetElapsedTime(s_start).TotalSeconds;
+    public static float SinceStart => (float)Stopwatch.GetElapsedTime(s_start).TotalSeconds;
 
     /// <summary>1; stopped time has the smallest positive float, a replay at speed 0 a true 0.</summary>
     public static float Scale { get; set; } = 1;
@@ -37,13 +39,30 @@ public static class Time
     public static int FrameCount { get; private set; }
     public static int TargetFrameRate { get; set; } = 30;
 
+    /// <summary>Seconds since the last picture. On a slow machine several frames share them.</summary>
+    public static float PictureDelta { get; private set; }
+
+    /// <summary>How far this frame lies behind the real clock, which the last one before a picture catches up with.</summary>
+    public static float Lag { get; private set; }
+
     internal static bool IsInFixedStep { get; set; }
+
+    /// <summary>Whether something had happened when this frame ended.</summary>
+    /// <param name="timestamp">of the real clock, as <see cref="Stopwatch"/> gives it</param>
+    public static bool HasPassed(long timestamp) => Lag <= 0 || timestamp <= s_pictureBegan - (long)(Lag * Stopwatch.Frequency);
+
+    internal static void BeginPicture(float unscaledSeconds)
+    {
+        PictureDelta = unscaledSeconds;
+        s_pictureBegan = Stopwatch.GetTimestamp();
+    }
 
     internal static void CountSleep(double seconds) => s_asleep += seconds;
 
-    internal static void Advance(float unscaledSeconds)
+    internal static void Advance(float unscaledSeconds, float lag = 0)
     {
         FrameCount++;
+        Lag = lag;
         s_unscaledDelta = unscaledSeconds;
         s_unscaledNow += unscaledSeconds;
         s_now += (double)unscaledSeconds * Scale;
@@ -69,12 +88,13 @@ public static class Time
     {
         s_now = s_unscaledNow = s_asleep = 0;
         s_unscaledDelta = s_fixedPart = 0;
-        s_start = System.Diagnostics.Stopwatch.GetTimestamp();
+        s_start = Stopwatch.GetTimestamp();
         Scale = 1;
         FixedStep = 1 / 30f;
         MaximumDelta = 1 / 3f;
         FrameCount = 0;
         TargetFrameRate = 30;
         IsInFixedStep = false;
+        Lag = 0;
     }
 }

@@ -11,12 +11,12 @@ public sealed class InGameProfiler : CreatableSingleton<InGameProfiler>
 
     // Real time since the program's start, in seconds.
     private float beginTime, pauseTime, pauseDuration;
-    private long frameCount;
+    private int firstPicture;
 
     public void Begin()
     {
         beginTime = Time.SinceStart;
-        frameCount = 0;
+        firstPicture = Pictures.Count;
         pauseTime = -1;
         pauseDuration = 0;
         SceneObject.SetActive(true);
@@ -25,7 +25,7 @@ public sealed class InGameProfiler : CreatableSingleton<InGameProfiler>
     public void End()
     {
         float elapsed = Time.SinceStart - beginTime - pauseDuration;
-        float framesPerSecond = elapsed > 0 ? frameCount / elapsed : 0;
+        float framesPerSecond = elapsed > 0 ? (Pictures.Count - firstPicture) / elapsed : 0;
         int target = Time.TargetFrameRate < 1 ? UsualFrameRate : Time.TargetFrameRate;
         lastPerformanceScore = MathF.Min(1, framesPerSecond / target);
         KySave.SavePerformanceScore(lastPerformanceScore);
@@ -39,8 +39,6 @@ public sealed class InGameProfiler : CreatableSingleton<InGameProfiler>
         if (lastPerformanceScore < 0) lastPerformanceScore = defaultScore;
         return lastPerformanceScore;
     }
-
-    protected override void FrameStep() => frameCount++;
 
     protected override void PauseStep(bool isPaused)
     {

@@ -31,7 +31,7 @@ public sealed partial class KyBattleManager
     private static KyMasterDataAllRecord? PenaltyTerms => KyMasterDataAll.GetById(vdx_Param_All_ID.BATTLE_PENALTY);
 
     private static bool IsSlowFrame =>
-        KyMasterDataAll.GetById(vdx_Param_All_ID.BATTLE_PENALTY_FPSDOWN) is { param1: > 0 } gap && Time.UnscaledDelta >= gap.param1;
+        KyMasterDataAll.GetById(vdx_Param_All_ID.BATTLE_PENALTY_FPSDOWN) is { param1: > 0 } gap && Time.PictureDelta >= gap.param1;
 
     private bool CanPunish => IsGameStarted && !IsGameEnded && !IsInTrouble;
 
