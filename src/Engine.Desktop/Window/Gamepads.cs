@@ -18,8 +18,12 @@ internal sealed unsafe class Gamepads
     private readonly HashSet<int> _tilted = [];
     private SDL_JoystickID _inHand;
 
+    /// <summary>Of the event that is being translated.</summary>
+    private long _at;
+
     public void Take(in SDL_Event e)
     {
+        _at = EventTimes.Of(in e);
         switch (e.Type)
         {
             case SDL_EventType.SDL_EVENT_GAMEPAD_ADDED: SDL_OpenGamepad(e.gdevice.which); break;
@@ -46,7 +50,7 @@ internal sealed unsafe class Gamepads
         if (key > Key.PadRight) return;
         if (isDown) _held.Add(key);
         else _held.Remove(key);
-        Input.Feed(new InputEvent(isDown ? InputKind.KeyDown : InputKind.KeyUp, Code: (int)key));
+        Input.Feed(new InputEvent(isDown ? InputKind.KeyDown : InputKind.KeyUp, Code: (int)key, At: _at));
     }
 
     private void Tilt(SDL_JoystickID pad, byte axis, float value)
@@ -54,7 +58,7 @@ internal sealed unsafe class Gamepads
         if (pad != _inHand && MathF.Abs(value) < WidePush) return;
         PickUp(pad);
         _tilted.Add(axis);
-        Input.Feed(new InputEvent(InputKind.PadAxis, X: value, Code: axis));
+        Input.Feed(new InputEvent(InputKind.PadAxis, X: value, Code: axis, At: _at));
     }
 
     private void PickUp(SDL_JoystickID pad)
@@ -68,8 +72,8 @@ internal sealed unsafe class Gamepads
     /// <summary>Nothing stays pressed on a pad that is put away or has lost its connection.</summary>
     private void LetGo()
     {
-        foreach (Key key in _held) Input.Feed(new InputEvent(InputKind.KeyUp, Code: (int)key));
-        foreach (int axis in _tilted) Input.Feed(new InputEvent(InputKind.PadAxis, Code: axis));
+        foreach (Key key in _held) Input.Feed(new InputEvent(InputKind.KeyUp, Code: (int)key, At: _at));
+        foreach (int axis in _tilted) Input.Feed(new InputEvent(InputKind.PadAxis, Code: axis, At: _at));
         _held.Clear();
         _tilted.Clear();
         _inHand = 0;

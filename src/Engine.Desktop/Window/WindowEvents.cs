@@ -11,17 +11,21 @@ internal sealed unsafe class WindowEvents(SDL_Window* window)
     private readonly Gamepads _pads = new();
     private bool _isMirrored;
 
+    /// <summary>Of the event that is being translated.</summary>
+    private long _at;
+
     public void Poll()
     {
         SDL_Event e;
         while (SDL_PollEvent(&e)) Take(in e);
     }
 
-    private static void Feed(InputKind kind, int id = 0, float x = 0, float y = 0, int code = 0, string? text = null) =>
-        Input.Feed(new InputEvent(kind, id, x, y, code, text));
+    private void Feed(InputKind kind, int id = 0, float x = 0, float y = 0, int code = 0, string? text = null) =>
+        Input.Feed(new InputEvent(kind, id, x, y, code, text, _at));
 
     private void Take(in SDL_Event e)
     {
+        _at = EventTimes.Of(in e);
         switch (e.Type)
         {
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:

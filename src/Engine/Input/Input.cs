@@ -74,10 +74,11 @@ public static class Input
         for (int i = 0; i < s_touches.Count; i++) s_touches[i] = s_touches[i] with { Phase = TouchPhase.Stationary, Delta = default };
         lock (s_lock)
         {
-            int kept = 0;
-            for (int i = 0; i < s_queue.Count; i++)
+            int kept = 0, due = 0;
+            while (due < s_queue.Count && Time.HasPassed(s_queue[due].At)) due++;
+            for (int i = 0; i < due; i++)
                 if (!Take(s_queue[i])) s_queue[kept++] = s_queue[i];
-            s_queue.RemoveRange(kept, s_queue.Count - kept);
+            s_queue.RemoveRange(kept, due - kept);
         }
     }
 

@@ -10,7 +10,9 @@ public enum InputKind
 /// <param name="X">Pixels from the left; the cursor in a composition; the value of an axis.</param>
 /// <param name="Y">Pixels from the top; the selected length in a composition; steps of a wheel.</param>
 /// <param name="Code">A <see cref="Key"/> or <see cref="Engine.PadAxis"/>.</param>
-public readonly record struct InputEvent(InputKind Kind, int Id = 0, float X = 0, float Y = 0, int Code = 0, string? Text = null);
+/// <param name="At">When it happened, by <see cref="System.Diagnostics.Stopwatch"/>; 0 for what counts in the next frame anyway.</param>
+public readonly record struct InputEvent(
+    InputKind Kind, int Id = 0, float X = 0, float Y = 0, int Code = 0, string? Text = null, long At = 0);
 
 public enum TouchPhase { Began, Moved, Stationary, Ended, Canceled }
 

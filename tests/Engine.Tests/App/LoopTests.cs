@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Diagnostics;
 using Engine.Testing;
 
 namespace Engine.Tests;
@@ -19,6 +20,10 @@ public sealed class LoopTests
         protected internal override void FrameStep()
         {
             Frames.Add(Time.UnscaledDelta);
+            if (Input.WasPressed(Key.F)) Heard.Add($"{Frames.Count} pressed");
+            if (Input.WasReleased(Key.F)) Heard.Add($"{Frames.Count} released");
+            foreach (Touch touch in Input.Touches)
+                if (touch.Phase != TouchPhase.Stationary) Heard.Add($"{Frames.Count} {touch.Phase} {touch.Delta.X}");
             if (Watched != null && !Watched.IsVisible) Heard.Add("unseen");
             if (Slowness > 0) Thread.CurrentThread.Join(Slowness);
         }
@@ -63,6 +68,23 @@ public sealed class LoopTests
             Assert.That(_witness.Frames.Sum(), Is.EqualTo(0.3f).Within(1e-5));
         }
         Assert.That(_witness.Frames, Has.Count.LessThanOrEqualTo(2), "100 ms of work, and not 450, for 300 ms of play");
+    }
+
+    [Test]
+    public void What_has_come_in_meanwhile_counts_in_the_frame_in_which_it_happened()
+    {
+        long now = Stopwatch.GetTimestamp();
+        void Feed(double secondsAgo, InputKind kind, float x = 0) =>
+            Input.Feed(new InputEvent(kind, 0, x, Code: (int)Key.F, At: now - (long)(secondsAgo * Stopwatch.Frequency)));
+
+        Feed(0.29, InputKind.KeyDown);
+        Feed(0.22, InputKind.TouchDown, 10);
+        Feed(0.18, InputKind.TouchMove, 13);
+        Feed(0.12, InputKind.TouchMove, 17);
+        Feed(0.11, InputKind.KeyUp);
+        Feed(0.05, InputKind.TouchUp, 17);
+        Loop.StepInParts(0.3f);
+        Assert.That(_witness.Heard, Is.EqualTo(["1 pressed", "3 Began 0", "4 Moved 3", "6 released", "6 Moved 4", "8 Ended 0"]));
     }
 
     [Test]
