@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using Protocol;
 
@@ -9,8 +10,11 @@ public sealed partial class RelayClient<TDatagram, THeader, TData>
     private readonly DuplicateFilter m_filter = new();
     private readonly long[] m_dropped = new long[Enum.GetValues<DropReason>().Length];
 
-    /// <summary>What waits for the next frame, and what this frame has taken, which is the main thread's.</summary>
-    private List<(TDatagram Datagram, IPEndPoint? Sender)> m_waiting = [], m_handedOver = [];
+    /// <summary>What waits for the next frame, and when it came, by <see cref="Stopwatch"/>.</summary>
+    private readonly List<(TDatagram Datagram, IPEndPoint? Sender, long At)> m_waiting = [];
+
+    /// <summary>What this frame has taken. The main thread's.</summary>
+    private readonly List<(TDatagram Datagram, IPEndPoint? Sender)> m_handedOver = [];
     private long m_received, m_receivedBytes;
 
     /// <summary>Datagrams sent, their bytes, datagrams received, their bytes; since the client began.</summary>
@@ -42,12 +46,18 @@ public sealed partial class RelayClient<TDatagram, THeader, TData>
     }
 
     /// <summary>
-    /// Once a frame. Handlers may send and take their time: no lock is held. One that closes the client empties the list, and so ends the
-    /// loop.
+    /// Once a frame, for what had come by its end. Handlers may send and take their time: no lock is held. One that closes the client
+    /// empties the list, and so ends the loop.
     /// </summary>
     public void HandOver()
     {
-        lock (m_lock) (m_handedOver, m_waiting) = (m_waiting, m_handedOver);
+        lock (m_lock)
+        {
+            int taken = 0;
+            for (; taken < m_waiting.Count && Time.HasPassed(m_waiting[taken].At); taken++)
+                m_handedOver.Add((m_waiting[taken].Datagram, m_waiting[taken].Sender));
+            m_waiting.RemoveRange(0, taken);
+        }
         for (int i = 0; i < m_handedOver.Count; i++)
         {
             (TDatagram datagram, IPEndPoint? sender) = m_handedOver[i];
@@ -61,7 +71,7 @@ public sealed partial class RelayClient<TDatagram, THeader, TData>
     public void Feed(TDatagram recorded)
     {
         lock (m_lock)
-            if (IsNew(recorded.header!, recorded.data!)) m_waiting.Add((recorded, null));
+            if (IsNew(recorded.header!, recorded.data!)) m_waiting.Add((recorded, null, 0));
     }
 
     void IDatagramReceiver.Receive(IDatagramSocket socket, ReadOnlySpan<byte> datagram, IPEndPoint sender)
@@ -78,7 +88,7 @@ public sealed partial class RelayClient<TDatagram, THeader, TData>
             else
             {
                 m_envelope.Arrive(read!.data!);
-                m_waiting.Add((read, sender));
+                m_waiting.Add((read, sender, Stopwatch.GetTimestamp()));
             }
             if (fault == DropReason.Unreadable) problem = read is null ? m_codec.Problem : "it lacks its header or its body";
         }
