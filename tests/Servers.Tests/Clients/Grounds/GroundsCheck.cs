@@ -19,6 +19,9 @@ public sealed class GroundsCheck(BattleStage stage, SoloDrill match, string aren
     /// <summary>Of the harm on plain ground; those who are carried off, or away, get less of what lasts.</summary>
     private const float LeastHarm = 0.25f;
 
+    /// <summary>The same on a slow machine, where nobody is carried off.</summary>
+    private const float LeastSlowHarm = 0.75f;
+
     private readonly RayHit[] _hits = new RayHit[16];
     private List<SpecialGround> _grounds = [];
     private (string Hero, int[] Cards) _cast = ("", []);
@@ -29,6 +32,12 @@ public sealed class GroundsCheck(BattleStage stage, SoloDrill match, string aren
 
     /// <summary>The kinds that are tried; all when it is empty.</summary>
     public string[] Kinds { get; init; } = [];
+
+    /// <summary>Seconds that a frame lasts on slow machines. There each move is tried as well, on plain ground.</summary>
+    public float[] SlowFrames { get; init; } = [];
+
+    /// <summary>The slow machine's processor cannot afford to live through its frames in usual ones.</summary>
+    public bool HasWholeFrames { get; init; }
 
     public void Hero(string hero, params string[] moves)
     {
@@ -67,6 +76,7 @@ public sealed class GroundsCheck(BattleStage stage, SoloDrill match, string aren
         string again = $"{name}, once more";
         if (Try(again, plan, 0, plain.Middle, plain.Middle + plain.Across * plan.Distance) is { } second)
             Compare(again, plan, plain, usual, second);
+        TrySlowly(name, plan, plain, usual);
         for (int number = 1; number < _grounds.Count; number++)
         {
             if (Kinds.Length > 0 && !Kinds.Contains(_grounds[number].Kind)) continue;
@@ -75,6 +85,18 @@ public sealed class GroundsCheck(BattleStage stage, SoloDrill match, string aren
                 string where = $"{name}, {_grounds[number].Kind} {how} {hero:0} to {foe:0}{Between(hero, foe, plan.Aside)}";
                 if (Try(where, plan, number, hero, foe) is { } seen) Compare(where, plan, _grounds[number], usual, seen);
             }
+        }
+    }
+
+    private void TrySlowly(string name, DrillPlan plan, SpecialGround plain, Outcome usual)
+    {
+        foreach (float seconds in SlowFrames)
+        {
+            string slow = $"{name}, frames of {seconds} s";
+            (stage.Stage.FrameSeconds, stage.Stage.LivesInParts) = (seconds, !HasWholeFrames);
+            Outcome? seen = Try(slow, plan, 0, plain.Middle, plain.Middle + plain.Across * plan.Distance);
+            (stage.Stage.FrameSeconds, stage.Stage.LivesInParts) = (Stage.Frame, false);
+            if (seen is not null) Compare(slow, plan, plain, usual, seen, LeastSlowHarm);
         }
     }
 
@@ -128,7 +150,7 @@ public sealed class GroundsCheck(BattleStage stage, SoloDrill match, string aren
     private IEnumerable<string> Complaints(SpecialGround ground) => match.Tell("complaints")[0].Distinct()
         .Where(text => ground.Kind != "hole" || !text.EndsWith("was refused.", StringComparison.Ordinal));
 
-    private void Compare(string name, DrillPlan plan, SpecialGround ground, Outcome usual, Outcome seen)
+    private void Compare(string name, DrillPlan plan, SpecialGround ground, Outcome usual, Outcome seen, float leastHarm = LeastHarm)
     {
         string[] held = [.. seen.Held.Except(usual.Held)];
         // The drill's jet spouts for ever, and who comes to hang in it stays there.
@@ -148,7 +170,8 @@ public sealed class GroundsCheck(BattleStage stage, SoloDrill match, string aren
         // By a land that it was carried onto and took, or because it is back from a defeat.
         bool isHealed = seen.Facts.Contains("foe is healed") || seen.Facts.Contains("foe falls");
         if (lost.Length > 0) Note(Missed, name, string.Join(", ", lost));
-        else if (seen.Harm < usual.Harm * LeastHarm && !isHealed) Note(Missed, name, $"harm {seen.Harm:0.00} in place of {usual.Harm:0.00}");
+        else if (seen.Harm < usual.Harm * leastHarm && !isHealed)
+            Note(Missed, name, $"harm {seen.Harm:0.00} in place of {usual.Harm:0.00}");
     }
 
     /// <summary>What the move does to others; who is moved, and what shows, depends on the ground.</summary>

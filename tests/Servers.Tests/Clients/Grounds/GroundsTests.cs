@@ -24,4 +24,40 @@ public sealed class GroundsTests
         Assert.That(check.Findings, Is.Empty);
         Assert.That(check.Tries, Is.GreaterThan(2));
     }
+
+    /// <summary>Of the heroes whose moves pass through enemies, or lose hits, when a long frame stays whole.</summary>
+    [Test]
+    public void Moves_do_on_a_slow_machine_what_they_do_on_a_quick_one()
+    {
+        using var stage = new BattleStage();
+        stage.Start(new DirectBattle(null));
+        var check = new GroundsCheck(stage, new SoloDrill(stage), "st01", TestContext.Out.WriteLine)
+        {
+            Kinds = ["none"],
+            SlowFrames = [0.1f, 0.5f],
+        };
+        foreach (string hero in new[] { "bm00", "gk00", "iw00", "lv00" }) check.Hero(hero, "action", "special");
+        Assert.That(check.Findings, Is.Empty);
+    }
+
+    [Test]
+    public void What_runs_along_the_ground_passes_through_nobody_however_long_a_picture_takes()
+    {
+        using var stage = new BattleStage();
+        stage.Start(new DirectBattle(null));
+        var match = new SoloDrill(stage);
+        match.Begin("fs00", RosterCheck.DeckWith(100001));
+        (stage.Stage.FrameSeconds, stage.Stage.LivesInParts) = (0.1f, true);
+        var missed = new List<float>();
+        for (float distance = 3.5f; distance <= 9; distance += 0.5f)
+        {
+            match.Tell("arrange " + RosterCheck.PlanOf("fs00", "special", FormattableString.Invariant($"distance={distance}")).Text);
+            match.Step(30);
+            match.Tell("play");
+            match.Step(90);
+            if (!match.Tell("traces")[0].Contains("foe is hurt")) missed.Add(distance);
+            match.Step(90);
+        }
+        Assert.That(missed, Is.Empty);
+    }
 }

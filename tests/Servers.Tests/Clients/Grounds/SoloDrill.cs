@@ -22,7 +22,9 @@ public sealed class SoloDrill(BattleStage stage, bool isSeenByFoe = false, strin
     }
 
     public string[][] Tell(string order) => [Drill.Do(order).Split('\n', StringSplitOptions.RemoveEmptyEntries)];
-    public void Step(int frames) => stage.Step(frames);
+
+    /// <param name="frames">usual ones: of long ones so many fewer</param>
+    public void Step(int frames) => stage.Step((int)MathF.Ceiling(frames * Stage.Frame / stage.Stage.FrameSeconds - 0.01f));
     public void BreakOff() => Tell("end");
     public bool Resume() => false;
     public void Dispose() => stage.Dispose();

@@ -86,10 +86,10 @@ public sealed partial class Drill : Component
     private static void Press(Key key, bool isDown) =>
         Input.Feed(new InputEvent(isDown ? InputKind.KeyDown : InputKind.KeyUp, Code: (int)key));
 
-    /// <summary>By the frames that pass, whatever the battle's own time does.</summary>
+    /// <summary>By real time, whatever the battle's own time does.</summary>
     private static IEnumerator Pause(float seconds)
     {
-        for (float passed = 0; passed < seconds; passed += Engine.Testing.Stage.Frame) yield return null;
+        for (float passed = 0; passed < seconds; passed += Time.UnscaledDelta) yield return null;
     }
 
     private static void Put(KyBattleHeroControl hero, Vector3 place, Vector3 facing, float life)
@@ -216,7 +216,7 @@ public sealed partial class Drill : Component
     private IEnumerator HoldButton()
     {
         PressButton(true);
-        for (float held = 0; held < _plan.Hold && !CanStrikeFromDash(); held += Engine.Testing.Stage.Frame) yield return null;
+        for (float held = 0; held < _plan.Hold && !CanStrikeFromDash(); held += Time.UnscaledDelta) yield return null;
         PressButton(false);
     }
 
