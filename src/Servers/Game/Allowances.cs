@@ -16,6 +16,12 @@ internal sealed class Allowances(TimeProvider time)
     /// <summary>Battles of rooms that the player has opened. Each waits in memory for whoever may come, and leaves a replay.</summary>
     public Allowance<int> Battles { get; } = new(60, TimeSpan.FromMinutes(1), time);
 
+    /// <summary>
+    /// Matches that bring experience, boxes and battle points. With its loading and its results one takes a minute, however quickly it is won;
+    /// with a changed game it takes seconds.
+    /// </summary>
+    public Allowance<int> PaidMatches { get; } = new(30, TimeSpan.FromMinutes(1), time);
+
     /// <summary>New accounts: a family signs up in one evening, and a club.</summary>
     public Allowance<IPAddress> Accounts { get; } = new(50, TimeSpan.FromMinutes(30), time);
 

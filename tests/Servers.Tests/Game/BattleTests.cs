@@ -75,6 +75,24 @@ public sealed class BattleTests : ServerFixture
         Assert.That((record.Winner, record.Info.blueTeamLandCount, record.Info.totalBattleScore), Is.EqualTo((Blue, 3, 1800)));
     }
 
+    [Test]
+    public void Whoever_wins_faster_than_anybody_can_play_is_paid_no_faster()
+    {
+        int exp = 0, paid = 0;
+        for (int match = 0; match < 60; match++)
+        {
+            _mira.Ask(new ReqJoinRankMatching { heroId = _mira.User().mainHeroId });
+            Pass(TimeSpan.FromSeconds(5));
+            string battleId = _mira.TakePushes().Last().battleId;
+            _mira.Ask(new ReqPrepareBattle { battleId = battleId });
+            Rooms.Ends[battleId] = new BattleEnd(Blue, []);
+            int now = _mira.Ask(Report(battleId)).user!.exp;
+            if (now > exp) paid++;
+            exp = now;
+        }
+        Assert.That(paid, Is.InRange(30, 36));
+    }
+
     [TestCase(3)]
     [TestCase(12, Description = "at half speed")]
     public void A_battle_that_has_ended_is_reported_although_the_servers_were_started_anew(int minutes)

@@ -57,9 +57,7 @@ internal sealed class Settlement(Call call, BattleSeat seat)
         answer.isAiPlayers.AddRange(battle.Info.players.Select(static player => player.isCpu));
         Count(finished);
         if (seat.Type == BattleType.BATTLE_TYPE_COMPETITION) CompetitionResults.CountPlayer(call, battle, finished);
-        CountRankPoints(battle, finished, answer);
-        if (IsArena) Reward(finished.Result == BATTLE_RESULT_WIN, answer);
-        if (seat.Type == BattleType.BATTLE_TYPE_RANKING && finished.Result == BATTLE_RESULT_WIN) Campaigns.RewardVictory(call, _player);
+        if (IsArena && call.Server.Allowances.PaidMatches.TryTake(_player.Id)) Pay(battle, finished, answer);
         AdvanceMissions(finished, answer);
         answer.user = _player.OwnUser();
         return answer;
@@ -156,6 +154,13 @@ internal sealed class Settlement(Call call, BattleSeat seat)
         answer.rankResult = change.Result;
         answer.isMostRankUp = change.IsBestEver;
         answer.isMostSeasonRankUp = change.IsBestOfSeason;
+    }
+
+    private void Pay(BattleRecord battle, BattleSeat finished, ResFinishBattle answer)
+    {
+        CountRankPoints(battle, finished, answer);
+        Reward(finished.Result == BATTLE_RESULT_WIN, answer);
+        if (seat.Type == BattleType.BATTLE_TYPE_RANKING && finished.Result == BATTLE_RESULT_WIN) Campaigns.RewardVictory(call, _player);
     }
 
     private void Reward(bool isWon, ResFinishBattle answer)
