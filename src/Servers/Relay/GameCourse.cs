@@ -26,14 +26,14 @@ internal sealed class GameCourse(BattleTerms terms)
     public int BlueLands => _lands.Values.Count(static team => team == Blue);
     public int RedLands => _lands.Values.Count(static team => team == Red);
 
+    /// <summary>The host says it with each datagram, so it does not matter which of them get lost.</summary>
+    public void NoteStart(TimeSpan now) => _start ??= now;
+
     /// <param name="isNewest">nothing later has come from the host</param>
-    public void Note(Record message, bool isNewest, TimeSpan now)
+    public void Note(Record message, bool isNewest)
     {
         switch (message)
         {
-            case PshGameStart or PshSyncGame { syncGame.isStarted: true }:
-                _start ??= now;
-                break;
             case MltSyncLand sync when isNewest:
                 foreach (int lost in _lands.Keys.Except(sync.land.Select(static land => land.landId))) _lands.Remove(lost);
                 foreach (LandInfo land in sync.land) NoteHolder(land.landId, land.groupId);
@@ -87,11 +87,14 @@ internal sealed class GameCourse(BattleTerms terms)
 
     /// <summary>An honest host whose last capture was lost is believed when it repeats the end: by then it has told of its lands.</summary>
     /// <param name="winner">0 for a draw</param>
-    public bool CanEnd(int winner, TimeSpan now)
+    /// <param name="isAlone">
+    /// nobody but the host is there: the relay may have heard late of the start, and such a host could as well say that he has every land
+    /// </param>
+    public bool CanEnd(int winner, bool isAlone, TimeSpan now)
     {
         (int blue, int red) = (BlueLands, RedLands);
         bool isConquered = _lands.Count > 0 && Math.Max(blue, red) == _lands.Count;
-        bool isOver = isConquered || Played(now) >= terms.Length - s_lateness;
+        bool isOver = isConquered || isAlone || Played(now) >= terms.Length - s_lateness;
         return IsStarted && isOver && winner == (blue == red ? 0 : blue > red ? Blue : Red);
     }
 }

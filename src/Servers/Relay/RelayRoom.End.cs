@@ -96,13 +96,15 @@ internal sealed partial class RelayRoom
     private bool IsCredible(Record message, TimeSpan now)
     {
         if (EndIn(message) is not { } end) return true;
-        return _end is null ? _course.CanEnd(WinnerOf(end), now) : WinnerOf(end) == WinnerOf(_end);
+        if (_end is not null) return WinnerOf(end) == WinnerOf(_end);
+        bool isAlone = Array.TrueForAll(_players, player => player == Host || !player.HasLoaded);
+        return _course.CanEnd(WinnerOf(end), isAlone, now);
     }
 
     /// <summary>A player tells of the own score, and the host of those whose heroes the computer plays.</summary>
-    private void Note(Peer player, Record message, bool isNewest, TimeSpan now)
+    private void Note(Peer player, Record message, bool isNewest)
     {
-        if (player == Host) _course.Note(message, isNewest, now);
+        if (player == Host) _course.Note(message, isNewest);
         if (message is MltSyncHero seen && isNewest) _course.Follow(seen.heroes);
         if (message is not MltSyncBattleScore sync || !isNewest) return;
         _course.NoteScore(player.UserId, sync.score);

@@ -2,6 +2,7 @@ using System.Runtime.InteropServices;
 using battle;
 using datagram;
 using Protocol;
+using structure;
 
 namespace Servers.Relay;
 
@@ -44,6 +45,7 @@ internal sealed partial class RelayRoom(
         if (player is null) return TakeOfSpectator(sender, arrival, now);
         // Perhaps after a sleep, of which the relay knows already.
         player.HasLeft |= arrival.Message is PshPlayerTimeOut { reason: (int)PshPlayerTimeOut.TIMEOUT_REASON.LEFT };
+        if (player == Host && player.State >= HeaderPlayerState.IN_BATTLE) _course.NoteStart(now);
         if (player.IsAway || !MaySay(player, arrival) || !IsCredible(arrival.Message, now)) return false;
         if (isNewest && _end is null && arrival.Header.localHostId != _hostId) player.IsHostNoticeDue = true;
         if (TakeItself(player, arrival.Message, isNewest, now)) return true;
@@ -68,7 +70,7 @@ internal sealed partial class RelayRoom(
     /// <returns>true for one that is meant for the relay alone</returns>
     private bool TakeItself(Peer player, Record message, bool isNewest, TimeSpan now)
     {
-        Note(player, message, isNewest, now);
+        Note(player, message, isNewest);
         switch (message)
         {
             case PshPlayerTimeOut or PshHostTimeOut:

@@ -41,6 +41,23 @@ public sealed class InterruptionTests
         }
     }
 
+    /// <summary>The relay hears late of the start, and nobody else could have told it.</summary>
+    [Test]
+    public void Whoever_is_alone_and_cut_off_at_the_start_has_played_the_match()
+    {
+        using var party = new Party();
+        Client[] anna = party.Start("Anna");
+        party.Seek(anna, seconds: 40);
+        party.UntilAll(anna, static () => KyBattleController.IsTeamAppearance, "the teams appear", 120);
+        party.CutOff.Add(anna[0]);
+        party.Begin(anna);
+        party.Step(30 * 25);
+        party.CutOff.Clear();
+        party.PlayToEnd(anna);
+        party.GoHome(anna);
+        Assert.That(LastSeat(party, anna[0]).State, Is.EqualTo(SeatState.Finished));
+    }
+
     [Test]
     public void A_host_who_is_cut_off_for_fourteen_seconds_plays_on()
     {

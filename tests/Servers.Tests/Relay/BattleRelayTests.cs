@@ -195,7 +195,7 @@ public sealed class BattleRelayTests
     {
         Caller anna = _stage.Call(Anna);
         anna.Join();
-        if (isStarted) anna.Say(new PshGameStart());
+        if (isStarted) anna.BeginGame();
         _stage.Wait(seconds);
         Assert.That(_stage.Call(Ben).Join(), Is.EqualTo(expected));
     }

@@ -80,7 +80,7 @@ public sealed class RecordingTests
             Caller caller = _stage.Call(Loud, battleId: $"room{room}");
             caller.HostId = Loud;
             caller.Join();
-            caller.Say(new PshGameStart());
+            caller.BeginGame();
             loud.Add(caller);
         }
         for (int second = 0; second < Seconds; second++)

@@ -45,7 +45,7 @@ internal sealed class RelayStage : IDisposable
         Caller[] all = [Call(Anna), Call(Ben), Call(Cleo)];
         foreach (Caller caller in all) caller.Join();
         foreach (Caller caller in all) caller.Header.playerState = HeaderPlayerState.IN_BATTLE;
-        all[0].Say(new PshGameStart());
+        all[0].BeginGame();
         Wait(0.1);
         foreach (Caller caller in all) caller.Heard.Clear();
         return (all[0], all[1], all[2]);
@@ -104,6 +104,13 @@ internal sealed class RelayStage : IDisposable
         public List<GameData> Heard { get; } = [];
         public int HeartbeatsHeard { get; private set; }
         public byte[] LastSent { get; private set; } = [];
+
+        /// <summary>As the host.</summary>
+        public void BeginGame()
+        {
+            Header.playerState = HeaderPlayerState.IN_BATTLE;
+            Say(new PshGameStart());
+        }
 
         /// <summary>By the menu.</summary>
         public void Leave()
