@@ -34,8 +34,8 @@ public sealed partial class MainContentViewManager
         }
         current.OnBackButton(GetPreviousContentView()).Subscribe(mayGo =>
         {
-            if (!mayGo || this == null) return;
-            if (CurrentView != null) CurrentView.OnBackPrev.Raise();
+            if (!mayGo || this == null || CurrentView != current) return;       // else it has been left meanwhile
+            current.OnBackPrev.Raise();
             if (viewStack.Count > 0) BackwardView();
             else rootView.Show();
         }, Network.RequestFailure.LogOthers);           // the screen stays

@@ -111,6 +111,20 @@ public sealed class ScreenStackTests
     }
 
     [Test]
+    public void Answer_that_comes_when_the_screen_has_been_left_otherwise_leads_nowhere()
+    {
+        Go(_b);
+        Go(_c);
+        var answer = new Signal<bool>();
+        _c.CanLeave = answer;
+        _c.Back();
+        _c.Back();
+        answer.OnNext(true);
+        _stage.Settle();
+        Assert.That(Where, Is.EqualTo("b over a"), "one screen back, not two");
+    }
+
+    [Test]
     public void Screen_without_a_way_back_is_left_by_no_button()
     {
         Go(_b);
