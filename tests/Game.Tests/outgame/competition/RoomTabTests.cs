@@ -196,4 +196,15 @@ public sealed class RoomTabTests : RoomFixture
         Visit.Walk("tap Fold\nwait 15");
         Assert.That(((RectTransform)Tabs.Transform).Rect.Height, Is.EqualTo(folded));
     }
+
+    [Test]
+    public void Who_leaves_while_the_tabs_fold_finds_them_alive_in_the_next_room()
+    {
+        Open(STATE_RECRUIT);
+        Tabs.m_btnExpansion.Expand(true, false);
+        Visit.Walk("key Escape\ngone CompeTopView\nwait 30");
+        Open(STATE_RECRUIT);
+        Visit.Push(Joined(RoomVisit.Member(5, CompetitionTeam.TEAM_RED)));
+        Visit.Walk("tap Names/Members\nuntil Pages/Member 5");
+    }
 }

@@ -34,6 +34,7 @@ public sealed partial class CompeTopTabMenu : Component
         m_txtMyScore.Text = string.Format(KyMasterDataText.GetText(COMPE_TOP_YOUR_SCORE_POINT), aState.MyScore);
         m_goMyScore.SetActive(false);
         m_btnExpansion.Init(() => HoldLists(true), () => HoldLists(false));
+        HoldLists(false);           // the room may have been left while they folded
         UpdateTabContents(aState);
         ProgressCompe(Phase);
         _selectTab(Phase == STATE_RECRUIT ? ECompeTopTabIndex.Chat : ECompeTopTabIndex.BattleLog);
