@@ -102,6 +102,28 @@ public sealed class SeasonScreenTests
         Walk($"tap SeasonShopProductExchangeWindow/Exchange\n{Confirm}\nuntil SeasonShopView/5\nuntil Header/1500\nwait 15");
     }
 
+    /// <summary>Also on the way back, when the screen has begun to bring him.</summary>
+    [TestCase("until SeasonShopExchangeHeroView/Return\nwait 30")]
+    [TestCase("tap SeasonShopExchangeHeroView/Return\nwait 8")]
+    public void The_own_hero_is_back_when_all_screens_are_left_at_once(string moment)
+    {
+        Walk("tap Records/SeasonShop\ntap Filter\ntap @MAIN.TX_SEASONSHOP_FILTER_COSTUME\ntap Products/Product\n" + moment);
+        _client.Do(static () =>
+        {
+            MainContentViewManager screens = MainContentViewManager.Instance;
+            screens.SetBlocking(true);
+            screens.LeaveAll(() =>
+            {
+                screens.SetBlocking(false);
+                Main.FooterMenu.Instance.topViewBattle!.ShowNoStack();
+            });
+        });
+        Walk("gone SeasonShopExchangeHeroView\nuntil Records/SeasonShop\nwait 60");
+        Assert.That(
+            _client.Ask(static () => HeroManager.Instance.currentHomeHero.LoadedHeroId),
+            Is.EqualTo(_client.Ask(static () => ObservableUserData.User!.mainHeroId)));
+    }
+
     [Test]
     public void The_hero_report_ranks_by_each_ratio_and_the_record_adds_up()
     {

@@ -54,9 +54,9 @@ public sealed class SeasonShopExchangeHeroView : MainContentView
 
     public override IObservable<bool> OnBackButton(MainContentView? preview)
     {
-        if (m_isLoadingHero || m_isClosing) return Observable.Return(false);
+        if (CanStay(preview) && (m_isLoadingHero || m_isClosing)) return Observable.Return(false);
         m_isClosing = true;
-        return Cover().SelectMany(_ => BringOwnHero()).Finally(() => m_isClosing = false);
+        return AwaitHero().SelectMany(_ => Cover()).SelectMany(_ => BringOwnHero()).Finally(() => m_isClosing = false);
     }
 
     public IObservable<bool> LoadHeroModelAsObservable(int heroId, int variationNo)
@@ -86,6 +86,9 @@ public sealed class SeasonShopExchangeHeroView : MainContentView
     }
 
     protected override void DestructionStep() => m_iconLoad.Dispose();
+
+    private IObservable<Unit> AwaitHero() =>
+        m_isLoadingHero ? Streams.EveryFrame.Where(_ => !m_isLoadingHero).Take(1).AsUnit() : Observable.Return(Unit.Default);
 
     private IObservable<Unit> Cover() => HomeTransitionEffect.Instance.ShowAndWaitEffect(transitionDuration, null, true);
 
