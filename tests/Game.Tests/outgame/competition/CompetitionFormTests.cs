@@ -139,4 +139,46 @@ public sealed class CompetitionFormTests : CompetitionFixture
         Collector.Change(static user => user.moneyCharge = 20);
         Player.Walk("tap CompeCreateView/Create\nuntil ButtonCancel\nwait 15\ntap ButtonCancel\nwait 15");
     }
+
+    /// <summary>Two a side a team can hold all lands after nine seconds. What the player has set himself stays.</summary>
+    [Test]
+    public void Rules_for_two_a_side_begin_with_the_clock_that_goes_on_after_a_conquest()
+    {
+        Player.Walk(ToForm + "tap CompeCreateView/Rules\nuntil Regulations/TeamMembers\nwait 30\ntap TeamMembers/Switch\nwait 5");
+        Assert.That(Clock(), Is.EqualTo("off"));
+        Change("TeamMembers/Minus", "×3");
+        Change("TeamMembers/Plus", "off");
+        Change("TeamMembers/Minus", "×3");
+        Change("TeamMembers/Switch", "off");
+        Change("TeamMembers/Switch", "×3");
+
+        Change("TimeAfterConquered/Switch", "off");
+        Change("TeamMembers/Plus", "off");
+        Change("TeamMembers/Minus", "off");
+        Change("TimeAfterConquered/Switch", "×3");
+        Change("TimeAfterConquered/Minus", "×2");
+        Change("TeamMembers/Plus", "×2");
+        Player.Walk("tap KeepRules\nuntil CompeCreateView/Prizes\nwait 30");
+
+        Player.Restart();
+        Player.Walk("until ButtonBattle\nwait 60\n" + ToForm + "tap CompeCreateView/Rules\nuntil Regulations/TeamMembers\nwait 30");
+        Assert.That(Clock(), Is.EqualTo("×2"));
+        Change("TeamMembers/Minus", "×2");
+
+        void Change(string button, string expected)
+        {
+            Player.Walk($"tap {button}\nwait 5");
+            Assert.That(Clock(), Is.EqualTo(expected), button);
+        }
+
+        // As the row shows it, and as the battle would have it.
+        static string Clock()
+        {
+            Main.Battle.Common.RegulationRow row = Form.m_viewCustom!.panel.components
+                .Find(static row => row.Rule == BattleRegulation.RegulationType.TIME_AFTER_CONQUERED)!;
+            BattleRegulation rule = ObservableUserData.GetBattleRegulationByType((int)row.Rule);
+            Assert.That(row.tglAvailable.IsOn, Is.EqualTo(rule.enabled));
+            return rule.enabled ? $"×{rule.valueFloat}" : "off";
+        }
+    }
 }

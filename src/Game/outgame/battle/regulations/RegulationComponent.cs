@@ -33,5 +33,6 @@ public class RegulationComponent : RegulationRow
         if (!Item.editable || (uint)step >= Item.values.Length) return;
         Item.selectedValue = Item.values[step];
         Refresh();
+        TellPanel();
     }
 }

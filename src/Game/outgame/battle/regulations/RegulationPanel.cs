@@ -10,6 +10,8 @@ public sealed class RegulationPanel : PreInstantiatePanel<RegulationRow, Regulat
 {
     private const int LargeTeam = 5;
 
+    private static BattleRegulationList Rules => BattleRegulationHolderCurrent.BattleRegulationListWork();
+
     public void MakeDataSource() =>
         DataSource = KyMasterDataCustomRule.Instance.GetRecordList().ConvertAll(static row => new RegulationItem(row));
     public void ClearDataSource() => DataSource = [];
@@ -25,12 +27,22 @@ public sealed class RegulationPanel : PreInstantiatePanel<RegulationRow, Regulat
             item.editable = !isOfficialRule || KyMasterDataCustomRule.Instance.GetRecordByType(item.type)!.competition_editable == 1;
             if (rule.type == RegulationType.TEAM_MEMBERS && editType != EBattleRegulationEditType.Compe) FixTeamSize(item, rule, editType);
             if (rule is { type: RegulationType.HERO_LIMITED, enabled: true } && isOfficialRule) AddOfficialBans(rule);
-            item.available = rule.enabled;
-            item.selectedValue = rule.ToFloatValue();
-            item.options = rule.options;
             item.hiddenCompe = item.invalidCompe && editType == EBattleRegulationEditType.Compe;
         }
+        ConquestClock.Suit(Rules);
+        DataSource.ForEach(Read);
         UpdateItems();
+    }
+
+    /// <summary>The player has changed a rule, on which another one may depend.</summary>
+    public void OnChanged(RegulationItem changed)
+    {
+        if (changed.type == (int)RegulationType.TIME_AFTER_CONQUERED) ConquestClock.Leave(Rules);
+        if (changed.type != (int)RegulationType.TEAM_MEMBERS) return;
+        ConquestClock.Suit(Rules);
+        RegulationRow clock = components.Find(static row => row.Rule == RegulationType.TIME_AFTER_CONQUERED)!;
+        Read(clock.Item);
+        clock.SetData(clock.Item);
     }
 
     public override void UpdateItems()
@@ -39,6 +51,14 @@ public sealed class RegulationPanel : PreInstantiatePanel<RegulationRow, Regulat
         base.UpdateItems();
         foreach (RegulationComponentParent group in GetComponentsInChildren<RegulationComponentParent>(includeInactive: true))
             group.SetToggleStatusByChildren();
+    }
+
+    private static void Read(RegulationItem item)
+    {
+        BattleRegulation rule = GetBattleRegulationByType(item.type);
+        item.available = rule.enabled;
+        item.selectedValue = rule.ToFloatValue();
+        item.options = rule.options;
     }
 
     /// <summary>The stage decides how large the teams are. Only a player's own stage may offer a choice.</summary>

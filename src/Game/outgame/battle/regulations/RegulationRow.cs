@@ -46,6 +46,7 @@ public abstract class RegulationRow : PreInstantiatePanelComponent<RegulationIte
         if (isOn) Regulation.SetValue(Item.selectedValue);
         tglAvailable.SetSilently(isOn);
         Refresh();
+        TellPanel();
     }
 
     protected override void StartStep() => tglAvailable.ValueChanged.Add(isOn =>
@@ -53,6 +54,9 @@ public abstract class RegulationRow : PreInstantiatePanelComponent<RegulationIte
         HomeUtilBase.PlaySwitch(isOn);
         Switch(isOn);
     });
+
+    /// <summary>The player has changed the rule.</summary>
+    protected void TellPanel() => GetComponentInParent<RegulationPanel>()!.OnChanged(Item);
 
     /// <summary>Shows what the row has beside its name and its switch.</summary>
     protected abstract void Refresh();
