@@ -99,7 +99,7 @@ public sealed class CompetitionPrizeTests : CompetitionFixture
         BmCompetitionRewardWindow window = WindowsManager.Instance.Get<BmCompetitionRewardWindow>()!;
         Player.Walk("until BmCompetitionRewardWindow/Next\nwait 20");
         Assert.That((window.txtRewardInfo.Text[..2], window.txtBmRemaining.Text, window.txtBmLimit.Text),
-            Is.EqualTo(("10", "999990", "1000000")));
+            Is.EqualTo(("10", "999,990", "1,000,000")));
         Player.Walk($"{next}\nwait 30");
         Assert.That((window.txtRewardInfo.Text[..2], window.txtBmRemaining.Text, isClosed), Is.EqualTo(("20", "0", false)));
         Player.Walk("tap BmCompetitionRewardWindow/ButtonClose\ngone BmCompetitionRewardWindow\nwait 5");
