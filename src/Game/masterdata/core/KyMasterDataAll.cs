@@ -41,10 +41,13 @@ public sealed class KyMasterDataAll : MasterTable<KyMasterDataAll, KyMasterDataA
     }
 
     /// <summary>How many others a player with so many followers may follow.</summary>
-    public int GetMaxFollowNum(int followerNum)
+    public int GetMaxFollowNum(int followerNum) =>
+        GetMaxFollowNum(followerNum, GetRequired(vdx_Param_All_ID.ACCOUNT_FOLLOW_LIMIT), GetRequired(vdx_Param_All_ID.ACCOUNT_FOLLOW_UPGRADE));
+
+    /// <param name="limits">the row with the numbers</param>
+    /// <param name="steps">that with the followers that each of them takes</param>
+    public static int GetMaxFollowNum(int followerNum, KyMasterDataAllRecord limits, KyMasterDataAllRecord steps)
     {
-        KyMasterDataAllRecord limits = GetRequired(vdx_Param_All_ID.ACCOUNT_FOLLOW_LIMIT);
-        KyMasterDataAllRecord steps = GetRequired(vdx_Param_All_ID.ACCOUNT_FOLLOW_UPGRADE);
         int step = NUM_PARAMS - 1;
         while (step > 0 && followerNum < steps.GetParamByIndex(step)) step--;
         return (int)limits.GetParamByIndex(step);

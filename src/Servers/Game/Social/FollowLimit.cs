@@ -10,14 +10,10 @@ internal static class FollowLimit
 
     public static int MostFollowersOf(Account account) => Math.Max(account.User.followerNum, (int)account.Counters[MostFollowers]);
 
-    public static int Of(Call call, Account account)
-    {
-        KyMasterDataAllRecord limits = call.Tables.Parameter(vdx_Param_All_ID.ACCOUNT_FOLLOW_LIMIT);
-        KyMasterDataAllRecord steps = call.Tables.Parameter(vdx_Param_All_ID.ACCOUNT_FOLLOW_UPGRADE);
-        int followers = MostFollowersOf(account), step = KyMasterDataAll.NUM_PARAMS - 1;
-        while (step > 0 && followers < steps.GetParamByIndex(step)) step--;
-        return (int)limits.GetParamByIndex(step);
-    }
+    public static int Of(Call call, Account account) => KyMasterDataAll.GetMaxFollowNum(
+        MostFollowersOf(account),
+        call.Tables.Parameter(vdx_Param_All_ID.ACCOUNT_FOLLOW_LIMIT),
+        call.Tables.Parameter(vdx_Param_All_ID.ACCOUNT_FOLLOW_UPGRADE));
 
     /// <summary>Before the account loses a follower.</summary>
     public static void Remember(Account account)
