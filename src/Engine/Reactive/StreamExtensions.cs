@@ -64,7 +64,7 @@ public static class StreamExtensions
             observer.OnCompleted();
         }
 
-        listening.Disposable = source.Subscribe(observer.OnNext, Fail, Complete);
+        listening.Disposable = source.SubscribeSafe(Observer.Create<T>(observer.OnNext, Fail, Complete));     // one that throws at once ends, too
         return end;
     });
 

@@ -373,6 +373,15 @@ public sealed class StreamTests
     }
 
     [Test]
+    public void What_is_done_at_a_streams_end_is_done_when_it_throws_at_once()
+    {
+        var heard = new List<string>();
+        var broken = new Source<int>(static _ => throw new InvalidOperationException("broken"));
+        broken.AtEnd(() => heard.Add("end")).Subscribe(static _ => { }, error => heard.Add(error.Message));
+        Assert.That(heard, Is.EqualTo(["end", "broken"]));
+    }
+
+    [Test]
     public void Frames_with_listeners_allocate_nothing()
     {
         using var stage = new Stage();
