@@ -40,14 +40,16 @@ public sealed partial class YbAssetBundleLoaderEx
         List<AssetBundleWrapper> related = GetRelatedAssetBundleWrappers(sourceAssetBundleWrapper);
         int since = IncreaseReferenceCount(related);
         return Streams.WhenAll(related.Select(LoadAssetBundleInternal))
-            .SelectMany(_ => Read(sourceAssetBundleWrapper.AssetBundle!, read))
+            .SelectMany(_ => Read(sourceAssetBundleWrapper, read))
             .AtEnd(() => DecreaseReferenceCount(related, since));
     });
 
-    private IObservable<T> Read<T>(AssetBundle bundle, Func<AssetBundle, IObservable<T>> read) => Observable.Defer(() =>
+    private IObservable<T> Read<T>(AssetBundleWrapper wrapper, Func<AssetBundle, IObservable<T>> read) => Observable.Defer(() =>
     {
+        // Somebody else who waited for it has put it to sleep again.
+        if (wrapper.AssetBundle == null) throw new OperationCanceledException($"The bundle \"{wrapper.Metadata.Name}\" is asleep.");
         m_reads++;
-        return read(bundle).AtEnd(() =>
+        return Observable.Defer(() => read(wrapper.AssetBundle!)).AtEnd(() =>
         {
             if (--m_reads > 0) return;
             foreach (AssetBundle dozing in m_dozing) dozing.Close(withObjects: false);

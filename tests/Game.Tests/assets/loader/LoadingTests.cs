@@ -127,6 +127,26 @@ public sealed class LoadingTests
     }
 
     [Test]
+    public void Who_finds_a_bundle_asleep_that_has_just_come_asks_for_it_again()
+    {
+        _stage.Publish(ContentStage.Bundle("heroes", "a", "b"));
+        _stage.Web.Holds = static address => address.EndsWith("/heroes", StringComparison.Ordinal);
+        Answer<TextAsset?> first = _stage.Load("a");
+        _stage.Step(10);
+        Wrapper("a").LoadingSubject!.Subscribe(static _ => { }, static _ => { }, _stage.Loader.ClearAssetBundleDatas);
+        Answer<TextAsset?> second = _stage.Load("b");
+        _stage.Step(10);
+        var failures = new List<string>();
+        void Listen(string text, string stack, LogKind kind) => failures.Add(text);
+        Log.Written += Listen;
+        _stage.Web.Release();
+        _stage.Stage.Until(() => first.IsOver && second.IsOver, "both are there");
+        Log.Written -= Listen;
+        Assert.That((first.Values.Single()!.Text, second.Values.Single()!.Text), Is.EqualTo(("a of heroes", "b of heroes")));
+        Assert.That(failures, Is.Empty, "the player would have been asked whether to try again");
+    }
+
+    [Test]
     public void Loads_go_on_when_all_bundles_are_put_to_sleep_under_them()
     {
         _stage.Publish(ContentStage.Bundle("heroes", "a", "b"));
