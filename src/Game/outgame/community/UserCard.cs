@@ -21,6 +21,7 @@ internal static class UserCard
         Ask(new ReqGetFriendDeck { followUserId = { userId }, currentFlg = isLatest }, card);
 
     public static IObservable<Unit> Ask(ReqGetFriendDeck request, FollowWindow.OpenContext card) => ObservableSocket.Request(request)
+        .HoldTaps()
         .Select(answer => answer.deckList.Find(friend => request.followUserId.Contains(friend.profile?.userId ?? 0)))
         .Where(static friend => friend is { deckInfo: not null })
         .Select(friend =>

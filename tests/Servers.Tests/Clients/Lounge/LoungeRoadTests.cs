@@ -76,6 +76,27 @@ public sealed class LoungeRoadTests
     }
 
     [Test]
+    public void Who_taps_a_member_again_before_the_server_has_answered_sees_the_card_once()
+    {
+        using var party = new Party();
+        Client[] both = party.Start("Noor", "Lena");
+        party.EnterLounge(both);
+        party.Walk(both[0], "tap Header/Menu\ntap ConfigMenu/Members\nuntil MemberListView/Lena\nwait 30");
+        party.Servers.Sockets.LosesAnswers = true;
+        party.Walk(both[0], "tap Lena/Card\nwait 15\ntap Lena/Card\nwait 15");
+        party.Servers.Sockets.LosesAnswers = false;
+        party.Walk(both[0], """
+            tap @NETWORK.TX_NETWORK_DIALOG_RETRY within 1500
+            until FollowWindow/Lena
+            wait 30
+            tap FollowWindow/Close
+            gone FollowWindow
+            wait 60
+            gone FollowWindow within 0
+            """);
+    }
+
+    [Test]
     public void A_host_invites_somebody_and_gives_her_the_lounge_and_she_locks_it_and_sends_him_away()
     {
         using var party = new Party();
