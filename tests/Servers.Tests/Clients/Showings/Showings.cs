@@ -40,8 +40,9 @@ internal static class Showings
 
     private static MainContentViewManager Screens => MainContentViewManager.Instance;
 
-    public static bool IsHome =>
-        Screens.CurrentView == Screens.rootView && !WindowsManager.Instance.IsActiveWindow() && !MainControl.Instance.IsBlocking();
+    /// <summary>The scene may have begun anew, as after a payment of which nobody knows the outcome.</summary>
+    public static bool IsHome => MainControl.IsValid
+        && Screens.CurrentView != null && Screens.CurrentView == Screens.rootView && !WindowsManager.Instance.IsActiveWindow() && !MainControl.Instance.IsBlocking();
 
     /// <summary>All that the home scene has.</summary>
     public static string[] All() => [.. Parts().Select(NameOf)];
@@ -74,6 +75,7 @@ internal static class Showings
     /// <summary>Once in a while: closes what is open, as the player's buttons do.</summary>
     public static void Leave()
     {
+        if (!MainControl.IsValid) return;
         if (WindowsManager.Instance.IsActiveWindow()) WindowsManager.Instance.CloseWindow();
         else if (OutgameDialogManager.Instance.IsOpenedModalDialog()) OutgameDialogManager.Instance.CloseModalDialog();
         else if (!MainControl.Instance.IsBlocking()) Screens.OnClickBackButton();
@@ -99,6 +101,33 @@ internal static class Showings
         }
         return [.. lines];
     }
+
+    public static bool IsWindow(string name) => Find(name) is IOpenClose;
+
+    /// <summary>Presses the next of the open window's buttons, or holds it for as long as it wants to be held.</summary>
+    /// <returns>its name; none when all have been pressed</returns>
+    public static string? Press(int index)
+    {
+        (string Name, Action Press)[] all = Presses();
+        if (index >= all.Length) return null;
+        all[index].Press();
+        return all[index].Name;
+    }
+
+    /// <summary>As an impatient player does: the back key, and then every button.</summary>
+    public static void PressAll()
+    {
+        WindowsManager.Instance.PressBackKey();
+        foreach ((_, Action press) in Presses()) press();
+    }
+
+    private static (string Name, Action Press)[] Presses() =>
+    [
+        .. s_open!.GetComponentsInChildren<Button>().Where(static button => button.IsInteractable)
+            .Select(static button => (PathOf(button.Transform), (Action)button.Click.Raise)),
+        .. s_open.GetComponentsInChildren<EventHelperLongPressConfirm>().Where(static hold => hold.btnPress.IsInteractable)
+            .Select(static hold => (PathOf(hold.Transform), (Action)hold.onFinish.Raise)),
+    ];
 
     private static IEnumerable<Component> Parts() => MainControl.Instance.GetComponentsInChildren<Component>(includeInactive: true)
         .Where(static part => part is MainContentView or IOpenClose).Where(static part => !s_leftOut.Contains(part.GetType()));

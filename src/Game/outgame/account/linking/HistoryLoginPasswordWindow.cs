@@ -38,7 +38,7 @@ public sealed class HistoryLoginPasswordWindow : BaseWindow<VoidItem>
     private void Ask(bool isNew)
     {
         txtPassword.Text = "";
-        ObservableSocket.Request(new ReqGetHistoryLoginPassword { reflesh = isNew }).Subscribe(
+        ObservableSocket.Request(new ReqGetHistoryLoginPassword { reflesh = isNew }).HoldTaps().Subscribe(
             answer =>
             {
                 txtPassword.Text = answer.password;

@@ -34,7 +34,7 @@ public sealed class DataRescueAgreementDialog : BaseWindow<VoidItem>
     {
         btnAgreement.Interactable = false;
         var request = new ReqCreateUserForSalvage { sno = KyGameStatus.Instance.userSno ?? "", region = GameChannel.Region };
-        ObservableSocket.Request(request).Subscribe(answer =>
+        ObservableSocket.Request(request).HoldTaps().Subscribe(answer =>
         {
             KyGameStatus.Instance.IsSalvageAccount = true;
             MainUtility.OpenDataRescueForm(answer.inquiryCode);

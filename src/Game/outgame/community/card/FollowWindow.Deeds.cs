@@ -108,7 +108,7 @@ public sealed partial class FollowWindow
         }
         HomeUtilBase.PlaySwitch(isBlocked);
         if (isBlocked)
-            ObservableSocket.Request(new ReqBlock { userId = userId }).Subscribe(_ =>
+            ObservableSocket.Request(new ReqBlock { userId = userId }).HoldTaps().Subscribe(_ =>
             {
                 NoteBlocked(userId);
                 tglBlock.IsOn = true;
@@ -117,7 +117,7 @@ public sealed partial class FollowWindow
                 imgMutualFollow.SceneObject.SetActive(false);
             }, _ => tglBlock.IsOn = false).BindTo(this);
         else
-            ObservableSocket.Request(new ReqRemoveBlock { userId = userId }).Subscribe(_ =>
+            ObservableSocket.Request(new ReqRemoveBlock { userId = userId }).HoldTaps().Subscribe(_ =>
             {
                 ObservableUserData.BlockId.Remove(userId);
                 tglBlock.IsOn = false;

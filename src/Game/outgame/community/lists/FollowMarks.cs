@@ -14,7 +14,7 @@ internal static class FollowMarks
 
     /// <summary>Tells the server, and notes the answer with the player's follows.</summary>
     public static IObservable<Unit> ChangeFavorite(int userId, bool isFavorite) =>
-        ObservableSocket.Request(new ReqChangeFavoriteFollow { userId = userId, favoriteFlg = isFavorite }).Select(_ =>
+        ObservableSocket.Request(new ReqChangeFavoriteFollow { userId = userId, favoriteFlg = isFavorite }).HoldTaps().Select(_ =>
         {
             if (ObservableUserData.Follow.Get(userId) is { } followed) followed.favoriteFlg = isFavorite;
             return Unit.Default;

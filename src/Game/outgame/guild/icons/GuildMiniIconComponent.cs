@@ -27,10 +27,10 @@ public sealed class GuildMiniIconComponent : CustomListViewItem<GuildMiniIconIte
     protected override void StartStep()
     {
         if (m_btnIcon == null) return;
-        m_btnIcon.Click.Add(() =>
+        m_btnIcon.OnClickUnique(_ =>
         {
             if (Item.Guild is { } guild) Item.OnTapCallback?.Invoke(guild);
-        });
+        }).BindTo(this);
     }
 
     private void ShowLayer(Image layer, string path, Color colour)

@@ -25,7 +25,7 @@ public abstract class GuildConfirmWindow<T> : BaseWindow<T>
             m_btnOk.Interactable = false;
             Confirm();
         });
-        m_btnCancel.Click.Add(Close);
+        m_btnCancel.OnClickUnique(_ => Close()).BindTo(this);
     }
 
     protected override void BeforeOpen(T item)
@@ -39,7 +39,7 @@ public abstract class GuildConfirmWindow<T> : BaseWindow<T>
     /// <param name="failed">called when the player has read why</param>
     protected static void Send<TAnswer>(IRequest<packet.Rpc, TAnswer> request, Action<TAnswer> succeeded, Action<Exception> failed)
         where TAnswer : Record =>
-        ObservableSocket.Request(request).Subscribe(
+        ObservableSocket.Request(request).HoldTaps().Subscribe(
             succeeded, error => OutgameDialogManager.Instance.ShowInfomationDialog(error, () => failed(error)));
 
     /// <summary>Says that it is done, and leaves the screen when that has been read.</summary>
