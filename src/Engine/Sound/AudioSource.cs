@@ -33,8 +33,8 @@ public sealed class AudioSource : Component
     /// <summary>Counts from the next play on.</summary>
     [TemplateField] public bool Loop { get; set; }
 
-    /// <summary>The next play begins so many seconds into the sound.</summary>
-    public float StartAt { get; set; }
+    /// <summary>The next play begins so many seconds into the sound, and stays in time with what the game plays to it.</summary>
+    public float? StartAt { get; set; }
 
     /// <summary>0 flat, 1 at the object's place.</summary>
     [TemplateField] public float SpatialBlend { get; set; }
@@ -64,7 +64,11 @@ public sealed class AudioSource : Component
         // PERF: steps and blows follow each other without end, so a source keeps its voice.
         _voice = _idleVoice ??= new Voice(clip, Loop);
         _voice.Begin(clip, Loop);
-        _voice.Position = Math.Clamp(StartAt, 0, clip.Length) * clip.Rate;
+        if (StartAt is { } from)
+        {
+            float lag = Mixer.Main.HasOutput ? Time.Lag : 0;            // a device goes by the real clock
+            _voice.Position = Math.Clamp(from + lag, 0, clip.Length) * clip.Rate;
+        }
         s_starting.Add((_voice, Math.Max(0, seconds)));
     }
 

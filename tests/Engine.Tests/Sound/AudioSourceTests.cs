@@ -41,6 +41,28 @@ public sealed class AudioSourceTests
         Assert.That((intro.IsPlaying, loop.IsPlaying), Is.EqualTo((false, true)));
     }
 
+    private sealed class Musician : Component
+    {
+        public AudioSource Music { get; set; } = null!;
+        protected internal override void FrameStep()
+        {
+            if (!Music.IsPlaying) Music.Play();
+        }
+    }
+
+    [Test]
+    public void Music_that_begins_while_a_slow_picture_is_caught_up_with_is_in_time_all_the_same()
+    {
+        using var stage = new Stage();
+        Mixer.Main.HasOutput = true;
+        float[] rising = [.. Enumerable.Range(0, Mixer.Rate).Select(static i => i / (float)Mixer.Rate)];
+        AudioSource music = Source(new AudioClip(rising, 1, Mixer.Rate));
+        music.StartAt = 0.5f;
+        music.SceneObject.AddComponent<Musician>().Music = music;
+        Loop.StepInParts(0.3f);
+        Assert.That(Hear(1)[0], Is.EqualTo(0.5f + 0.3f - Stage.Frame).Within(0.001f));
+    }
+
     [Test]
     public void Without_a_device_sounds_count_as_playing_for_their_time_and_no_longer()
     {
