@@ -297,6 +297,29 @@ public sealed class CardShowTests : SkillFixture
         Assert.That(Vector3.Dot((Own.Transform.Position - Origin).Normalized(), Ahead), Is.GreaterThan(0.95f));
     }
 
+    [TestCase(false)]
+    [TestCase(true)]
+    public void The_barrel_crashes_into_a_low_terrace_unless_stairs_lead_up(bool hasStairs)
+    {
+        const float Edge = 6, Top = 0.9f, Slope = 27;
+        Begin("an00", Card("barrel"));
+        Put(Enemy, -9);
+        Build(Origin + Ahead * (Edge + 6), new Vector3(12, 2 * Top, 20), 0);
+        if (hasStairs) Build(Origin + Ahead * (Edge - 1.78f) - Vector3.UnitY * 0.06f, new Vector3(4, 0.1f, 20), Slope);
+        Play();
+        Battle.Wait(0.4f);
+        KyBattleObjectBuffDebuff? ride = Own.Hero.GetBuffDebuffList().Find(static entry => entry.Effect == SKILL_RUN_CHAIN_SAW);
+        Assert.That(ride is { IsEnable: true }, Is.EqualTo(hasStairs), $"at {Own.Transform.Position}");
+
+        static void Build(Vector3 place, Vector3 size, float slope)
+        {
+            var ground = new SceneObject("Ground") { Layer = LayerId.Default };
+            ground.Transform.Position = place;
+            ground.Transform.Rotation = Maths.Euler(0, 0, slope);
+            ground.AddComponent<BoxCollider>().Size = size;
+        }
+    }
+
     [Test]
     public void A_heros_own_belt_carries_it_ahead_while_it_lasts()
     {

@@ -19,6 +19,9 @@ public sealed class HeroWalk(KyBattleHeroControl control) : HeroTopic(control)
 
     private const float BorrowedTurnRate = 5;
 
+    /// <summary>In metres: how far before and behind an edge the ground is compared, and how far down it is looked for.</summary>
+    private const float EdgeProbe = 0.1f, DeepestGround = 3;
+
     private Vector3 m_dashDir = Vector3.UnitZ;
     private bool isTankHAAirPushMove;
 
@@ -258,9 +261,24 @@ public sealed class HeroWalk(KyBattleHeroControl control) : HeroTopic(control)
 
         float size = Control.GiantScaling is var giant && giant != null && giant.IsSuperHugeMode ? giant.Scale.X : 1;
         float reach = slide.Length() + (1 + Hero.Radius) * size / 2;
-        if (!Control.HitsStage(Position + Vector3.UnitY, direction, out _, reach)) return slide;
+        if (!IsBarred(direction, reach)) return slide;
         Crash(run);
         return Vector3.Zero;
+    }
+
+    /// <summary>A terrace may end below the chest. One to which stairs lead is no wall.</summary>
+    private bool IsBarred(Vector3 direction, float reach)
+    {
+        if (Control.HitsStage(Position + Vector3.UnitY, direction, out _, reach)) return true;
+        if (!Control.HitsStage(Position + KneeHeight, direction, out RayHit edge, reach)) return false;
+        Vector3 apart = direction * EdgeProbe;
+        return GroundAt(edge.Point + apart) - GroundAt(edge.Point - apart) > KneeHeight.Y;
+    }
+
+    private float GroundAt(Vector3 knee)
+    {
+        bool isThere = Control.HitsStage(knee + KneeHeight, -Vector3.UnitY, out RayHit floor, DeepestGround);
+        return isThere ? floor.Point.Y : knee.Y - DeepestGround;
     }
 
     private void Crash(KyBattleObjectBuffDebuff run)
