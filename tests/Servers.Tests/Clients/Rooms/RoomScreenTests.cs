@@ -111,6 +111,14 @@ public sealed class RoomScreenTests
         party.Begin([client]);
         Assert.That(client.Ask(static () => WholeGame.Places().Count), Is.EqualTo(4));
         Assert.That(client.Ask(static () => KyBattleController.GameTimer), Is.EqualTo(120).Within(1));
+
+        // On so small a stage a team can have all lands after nine seconds. The others get time to take one back.
+        client.Do(static () =>
+        {
+            foreach (KyStageLand land in KyBattleController.GetAllLandPoint()!) KyBattleController.NotifyCompleteCapture(land, WholeGame.Own);
+        });
+        party.Step(30);
+        Assert.That(client.Ask(static () => WholeGame.IsFighting));
     }
 
     [Test]
