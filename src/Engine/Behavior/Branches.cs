@@ -112,18 +112,20 @@ internal sealed class Attempt : Branch
     public override TaskResult OnUpdate() => Children[0].Tick() == TaskResult.Running ? TaskResult.Running : TaskResult.Success;
 }
 
-/// <summary>Fails for some seconds after its child has succeeded.</summary>
+/// <summary>
+/// Fails for some seconds after its child has succeeded. Like the pauses between thoughts they are real ones, however fast the game runs.
+/// </summary>
 internal sealed class Cooldown(ISharedNumber seconds) : Branch
 {
     private double _readyAt;
 
     public override TaskResult OnUpdate()
     {
-        if (Time.NowExact < _readyAt) return TaskResult.Failure;
+        if (Time.UnscaledNowExact < _readyAt) return TaskResult.Failure;
         TaskResult result = Children[0].Tick();
 
         // Whole seconds end just on a frame, where the clock's rounding would decide.
-        if (result == TaskResult.Success) _readyAt = Time.NowExact + seconds.Number - 0.002;
+        if (result == TaskResult.Success) _readyAt = Time.UnscaledNowExact + seconds.Number - 0.002;
         return result;
     }
 }

@@ -66,6 +66,17 @@ public sealed class BehaviorTreeTests
     }
 
     [Test]
+    public void A_cooldown_is_no_shorter_in_a_faster_game()
+    {
+        Time.Scale = 4;
+        Start("cooldown 1 Tell N=1");
+        _stage.Step(28);
+        Assert.That(Tell.Story.ToString(), Is.EqualTo("(1)"));
+        _stage.Step(4);
+        Assert.That(Tell.Story.ToString(), Is.EqualTo("(1)(1)"));
+    }
+
+    [Test]
     public void A_tree_that_is_stopped_ends_its_task_and_begins_from_the_top_with_the_variables_that_it_is_given()
     {
         BehaviorTree tree = Start("Tell;Tell N=2 Ticks=9");
