@@ -106,6 +106,36 @@ public sealed class RhythmTests
     }
 
     [Test]
+    public void A_song_is_in_time_with_its_notes_though_it_begins_within_a_slow_picture()
+    {
+        const float Picture = 0.9f;
+        Choose(0);
+        KyMiniGameDizeZiverChartManager manager = _game.m_game.m_chartManager;
+        _stage.Stage.Until(() => _game.m_game.State == Cassette.GameTask.GameState.Playing, "the song begins", 900);
+        float start = manager.notesController.NotesWillReachJudgeLineTime
+            + KyMasterDataDizeZiverChartData.Instance.GetChartData().MusicStartOffsetMs * 0.001f;
+
+        // Its loudness tells how far it is.
+        float[] rising = [.. Enumerable.Range(0, Mixer.Rate * 5).Select(static i => i / (Mixer.Rate * 5f))];
+        manager.bgmSource.Clip = new AudioClip(rising, 1, Mixer.Rate);
+        float[] heard = new float[(int)(Mixer.Rate * Picture) * 2];
+        Mixer.Main.HasOutput = true;
+        (_stage.Stage.FrameSeconds, _stage.Stage.LivesInParts) = (Picture, true);
+        float now = 0;
+        do
+        {
+            Mixer.Main.Render(heard);                   // the device goes on while the picture is drawn
+            _stage.Stage.Step();
+            now += Picture;
+        }
+        while (!manager.bgmSource.IsPlaying);
+        Mixer.Main.Render(heard);
+        Mixer.Main.HasOutput = false;
+        float volume = manager.bgmSource.Volume * manager.bgmSource.Output!.Volume;
+        Assert.That(heard[0] / volume * 5, Is.EqualTo(now - start).Within(2 * Stage.Frame));
+    }
+
+    [Test]
     public void A_song_that_arrives_after_the_console_has_closed_silences_nothing()
     {
         Choose(0);

@@ -124,7 +124,7 @@ public sealed partial class KyMiniGameDizeZiverChartManager : Component
 
     private void StartMusic()
     {
-        bgmSource.StartAt = currentTime - musicStartTime + Time.Lag;
+        bgmSource.StartAt = currentTime - musicStartTime;
         bgmSource.Volume = KyConfigParam.Sound.BGM.Volume;
         if (KyAudioManager.IsValid) bgmSource.Output = KyAudioManager.Instance.MixerBgmGroup;
         bgmSource.Play();
