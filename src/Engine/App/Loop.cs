@@ -13,8 +13,9 @@ public static class Loop
     /// <summary>A picture may come later by this part of its time, so that the world lives in usual frames until then.</summary>
     private const float ShareOfFrames = 0.25f;
 
-    /// <summary>Of the real clock, in seconds: what a frame has lately taken. A single slow one does not change it much.</summary>
-    private static float s_frameTakes = FirstGuess;
+    /// <summary>Of the real clock, in seconds: what the last frames have taken, and where the next one is noted.</summary>
+    private static readonly float[] s_taken = [.. Enumerable.Repeat(FirstGuess, 5)];
+    private static int s_next;
 
     /// <summary>Frames have a fixed length and end only when all loads, pool jobs and messages have been delivered.</summary>
     public static bool IsStepped { get; set; }
@@ -79,7 +80,7 @@ public static class Loop
         RecentBundles.Clear();
         BundleCache.Reset();
         Pictures.Reset();
-        s_frameTakes = FirstGuess;
+        Array.Fill(s_taken, FirstGuess);
         WasReset?.Invoke();
     }
 
@@ -88,15 +89,25 @@ public static class Loop
     {
         if (seconds > ShortestSleep) return 1;
         int usual = (int)MathF.Ceiling(seconds / UsualFrame - 0.1f);           // a tenth more is usual still
-        int affordable = IsStepped ? usual : 1 + (int)(seconds * ShareOfFrames / s_frameTakes);
+        int affordable = IsStepped ? usual : 1 + (int)(seconds * ShareOfFrames / UsuallyTaken());
         return Math.Min(usual, affordable);
+    }
+
+    /// <summary>The middle one: a single slow frame, in which something was loaded, tells nothing of those that make up for it.</summary>
+    private static float UsuallyTaken()
+    {
+        Span<float> sorted = stackalloc float[s_taken.Length];
+        s_taken.CopyTo(sorted);
+        sorted.Sort();
+        return sorted[sorted.Length / 2];
     }
 
     private static void RunTimedFrame(float unscaledSeconds, float lag)
     {
         long begin = Stopwatch.GetTimestamp();
         RunFrame(unscaledSeconds, lag);
-        s_frameTakes += ((float)Stopwatch.GetElapsedTime(begin).TotalSeconds - s_frameTakes) / 8;
+        s_taken[s_next] = (float)Stopwatch.GetElapsedTime(begin).TotalSeconds;
+        s_next = (s_next + 1) % s_taken.Length;
     }
 
     private static void RunFrame(float unscaledSeconds, float lag)

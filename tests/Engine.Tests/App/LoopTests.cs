@@ -70,6 +70,20 @@ public sealed class LoopTests
         Assert.That(_witness.Frames, Has.Count.LessThanOrEqualTo(2), "100 ms of work, and not 450, for 300 ms of play");
     }
 
+    /// <summary>As when something is loaded, or code runs for the first time.</summary>
+    [Test]
+    public void A_single_slow_frame_is_made_up_for_in_usual_ones()
+    {
+        Loop.IsStepped = false;
+        for (int frame = 0; frame < 10; frame++) Loop.StepInParts(Stage.Frame);
+        _witness.Slowness = 450;
+        Loop.StepInParts(Stage.Frame);
+        _witness.Slowness = 0;
+        _witness.Frames.Clear();
+        Loop.StepInParts(0.45f);
+        Assert.That(_witness.Frames, Has.All.LessThan(0.05f));
+    }
+
     [Test]
     public void What_has_come_in_meanwhile_counts_in_the_frame_in_which_it_happened()
     {
