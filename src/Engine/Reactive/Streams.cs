@@ -16,7 +16,10 @@ public static class Streams
     /// <summary>Scaled frame time: stands still while time is stopped.</summary>
     public static FrameScheduler GameTime { get; } = new();
 
-    /// <summary>Unscaled frame time.</summary>
+    /// <summary>
+    /// For waits on the world outside, which does not live in frames: who is asked while a slow picture is caught up with has as long for the
+    /// answer as ever.
+    /// </summary>
     public static FrameScheduler RealTime { get; } = new();
 
     /// <summary>Work for the next hand-over to the main thread; delayed work counts game time.</summary>
@@ -121,7 +124,7 @@ public static class Streams
     {
         double scaled = (double)Time.UnscaledDelta * Time.Scale;
         GameTime.Advance(scaled);
-        RealTime.Advance(Time.UnscaledDelta);
+        RealTime.Advance(Time.RealDelta);
         s_frameCount.Advance(1);
         foreach ((SceneObject owner, FrameScheduler clock) in s_owned) clock.Advance(owner.ActiveInHierarchy ? scaled : 0);
     }

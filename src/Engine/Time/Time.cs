@@ -47,6 +47,9 @@ public static class Time
 
     internal static bool IsInFixedStep { get; set; }
 
+    /// <summary>How far the real clock has gone on since the last frame. A slow picture's whole time comes with the first of its frames.</summary>
+    internal static float RealDelta { get; private set; }
+
     /// <summary>Whether something had happened when this frame ended.</summary>
     /// <param name="timestamp">of the real clock, as <see cref="Stopwatch"/> gives it</param>
     public static bool HasPassed(long timestamp) => Lag <= 0 || timestamp <= s_pictureBegan - (long)(Lag * Stopwatch.Frequency);
@@ -62,6 +65,7 @@ public static class Time
     internal static void Advance(float unscaledSeconds, float lag = 0)
     {
         FrameCount++;
+        RealDelta = unscaledSeconds + lag - Lag;
         Lag = lag;
         s_unscaledDelta = unscaledSeconds;
         s_unscaledNow += unscaledSeconds;

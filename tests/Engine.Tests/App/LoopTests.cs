@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Diagnostics;
+using Engine.Reactive;
 using Engine.Testing;
 
 namespace Engine.Tests;
@@ -99,6 +100,23 @@ public sealed class LoopTests
         Feed(0.05, InputKind.TouchUp, 17);
         Loop.StepInParts(0.3f);
         Assert.That(_witness.Heard, Is.EqualTo(["1 pressed", "3 Began 0", "4 Moved 3", "6 released", "6 Moved 4", "8 Ended 0"]));
+    }
+
+    [Test]
+    public void Who_is_asked_while_a_slow_picture_is_caught_up_with_has_time_to_answer()
+    {
+        List<string> over = [];
+        Streams.RealTime.Schedule(1, () =>
+        {
+            over.Add("first");
+            Streams.RealTime.Schedule(1, () => over.Add("second"));
+        });
+        Loop.StepInParts(5);
+        Assert.That(over, Is.EqualTo(["first"]));
+        Loop.StepInParts(0.9f);
+        Assert.That(over, Has.Count.EqualTo(1));
+        Loop.StepInParts(0.2f);
+        Assert.That(over, Is.EqualTo(["first", "second"]));
     }
 
     [Test]

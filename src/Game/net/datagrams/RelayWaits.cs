@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vandrix;
 
-/// <summary>What the routines of a relay client wait for. They go by unscaled time: a battle that stands still stays connected.</summary>
+/// <summary>What the routines of a relay client wait for. They go by the real clock: a battle that stands still stays connected.</summary>
 public static class RelayWaits
 {
     private const float SecondsBetweenLookUps = 1;

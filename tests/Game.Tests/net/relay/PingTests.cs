@@ -61,6 +61,17 @@ public sealed class PingTests : RelayFixture
             Has.Exactly(5).Items.And.All.EqualTo((10011, "")));
     }
 
+    /// <summary>As when the screen behind which it runs is loaded.</summary>
+    [Test]
+    public void Echoes_count_although_a_picture_takes_longer_than_the_measurement()
+    {
+        Echo(40, 40, 40, 40, 40);
+        Ping();
+        (Relay.Stage.FrameSeconds, Relay.Stage.LivesInParts) = (4, true);
+        Relay.Step(10);
+        Assert.That(_scores.Single().receiveCount, Is.Positive, "or the player would be turned away for his connection");
+    }
+
     [Test]
     public void Result_is_remembered_for_three_minutes_whatever_callers_do_in_between()
     {
