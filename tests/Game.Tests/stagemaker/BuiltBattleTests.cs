@@ -23,9 +23,9 @@ internal sealed class BuiltBattleTests
     public void End() => _stage.Dispose();
 
     [TestCase("harbour", 5)]
-    [TestCase("terraces", 3)]
+    [TestCase("terraces", 5)]
     [TestCase("quay", 5)]
-    [TestCase("pond", 3)]
+    [TestCase("pond", 5)]
     [TestCase(BuiltStages.Full, 7)]
     [TestCase(BuiltStages.Slopes, 4)]
     public void Both_teams_start_where_the_builder_wants_and_reach_every_land(string name, int lands)
