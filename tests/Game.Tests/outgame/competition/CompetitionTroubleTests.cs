@@ -108,6 +108,7 @@ public sealed class CompetitionTroubleTests : RoomFixture
     {
         Visit.Room.isJoined = true;
         if (isMine) Visit.Room.createUserId = Me;
+        Visit.Room.rewardList.Add(new() { id = KyMasterDataCompeReward.GetTopRecordList()[0].id, rewardIndex = 1 });
         Visit.Open();
         Visit.Refuse<ReqEntryCompeBattleAsAudience>(Result.ERROR_COMPE_ALREADY_DISSOLVE);
         (Visit.Info.moneyCharge, Visit.Info.moneyFree) = (333, 44);
