@@ -16,11 +16,14 @@ public static class Streams
     /// <summary>Scaled frame time: stands still while time is stopped.</summary>
     public static FrameScheduler GameTime { get; } = new();
 
+    /// <summary>Unscaled frame time.</summary>
+    public static FrameScheduler RealTime { get; } = new();
+
     /// <summary>
-    /// For waits on the world outside, which does not live in frames: who is asked while a slow picture is caught up with has as long for the
+    /// The same for waits on servers, which do not live in frames: who is asked while a slow picture is caught up with has as long for the
     /// answer as ever.
     /// </summary>
-    public static FrameScheduler RealTime { get; } = new();
+    public static FrameScheduler OutsideTime { get; } = new();
 
     /// <summary>Work for the next hand-over to the main thread; delayed work counts game time.</summary>
     public static IScheduler MainThread { get; } = new MainThreadScheduler();
@@ -124,7 +127,8 @@ public static class Streams
     {
         double scaled = (double)Time.UnscaledDelta * Time.Scale;
         GameTime.Advance(scaled);
-        RealTime.Advance(Time.RealDelta);
+        RealTime.Advance(Time.UnscaledDelta);
+        OutsideTime.Advance(Time.RealDelta);
         s_frameCount.Advance(1);
         foreach ((SceneObject owner, FrameScheduler clock) in s_owned) clock.Advance(owner.ActiveInHierarchy ? scaled : 0);
     }
@@ -135,6 +139,7 @@ public static class Streams
         s_frameCount.Run();
         GameTime.Run();
         RealTime.Run();
+        OutsideTime.Run();
         for (int i = 0; i < s_owned.Count; i++)
         {
             if (s_owned[i].Owner.IsDestroyed) s_owned.RemoveAt(i--);
@@ -149,6 +154,7 @@ public static class Streams
         s_frameCount.Clear();
         GameTime.Clear();
         RealTime.Clear();
+        OutsideTime.Clear();
         MessageBroker.Default.Clear();
     }
 

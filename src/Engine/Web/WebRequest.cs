@@ -67,7 +67,7 @@ public class WebRequest : IDisposable
 
     public void Send()
     {
-        if (Timeout > 0) _timer = Reactive.Streams.RealTime.Schedule(Timeout, () => Fail("Request timeout"));
+        if (Timeout > 0) _timer = Reactive.Streams.OutsideTime.Schedule(Timeout, () => Fail("Request timeout"));
         else Listen(_reports, 0);
         Start();
     }
@@ -114,7 +114,7 @@ public class WebRequest : IDisposable
     });
 
     /// <param name="heard">how many reports there were a while ago</param>
-    private void Listen(int heard, int silentWhiles) => _timer = Reactive.Streams.RealTime.Schedule(While, () =>
+    private void Listen(int heard, int silentWhiles) => _timer = Reactive.Streams.OutsideTime.Schedule(While, () =>
     {
         int reports = Volatile.Read(ref _reports);
         if (reports != heard) Listen(reports, 0);

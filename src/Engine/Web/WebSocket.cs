@@ -37,7 +37,7 @@ public sealed class WebSocket(string url) : IDisposable
     public void Connect()
     {
         if (_timer is not null || _isOver) throw new InvalidOperationException("The socket has been used.");
-        _timer = Reactive.Streams.RealTime.Schedule(WaitTime, () => GiveUp("Connection timeout"));
+        _timer = Reactive.Streams.OutsideTime.Schedule(WaitTime, () => GiveUp("Connection timeout"));
         if (Uri.TryCreate(url, UriKind.Absolute, out Uri? address) && address.Scheme is "ws" or "wss")
             _connection = Transport.Connect(url, WaitTime, new Listener(this));
         else MainThread.Post(() => GiveUp($"Malformed URL \"{url}\""));

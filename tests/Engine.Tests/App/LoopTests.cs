@@ -106,10 +106,10 @@ public sealed class LoopTests
     public void Who_is_asked_while_a_slow_picture_is_caught_up_with_has_time_to_answer()
     {
         List<string> over = [];
-        Streams.RealTime.Schedule(1, () =>
+        Streams.OutsideTime.Schedule(1, () =>
         {
             over.Add("first");
-            Streams.RealTime.Schedule(1, () => over.Add("second"));
+            Streams.OutsideTime.Schedule(1, () => over.Add("second"));
         });
         Loop.StepInParts(5);
         Assert.That(over, Is.EqualTo(["first"]));
@@ -117,6 +117,16 @@ public sealed class LoopTests
         Assert.That(over, Has.Count.EqualTo(1));
         Loop.StepInParts(0.2f);
         Assert.That(over, Is.EqualTo(["first", "second"]));
+    }
+
+    /// <summary>A button that is locked for half a second takes no tap that came sooner.</summary>
+    [Test]
+    public void What_ends_within_a_slow_picture_ends_in_the_frame_of_its_time()
+    {
+        int endedIn = 0;
+        Streams.RealTime.Schedule(0.5f, () => endedIn = _witness.Frames.Count);
+        Loop.StepInParts(0.9f);
+        Assert.That(endedIn, Is.EqualTo(15));
     }
 
     [Test]

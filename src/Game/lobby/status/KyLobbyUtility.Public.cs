@@ -26,12 +26,12 @@ public static partial class KyLobbyUtility
         IObserver<ChatRoomInfo> observer, ResGetAvailablePublicRoom availablePublicRoom, int joinedServerId, long joinedRoomId)
     {
         float limit = KyMasterDataAll.GetById(vdx_Param_All_ID.LOBBY_TIMEOUT_TIME)?.param1 ?? UsualSearchSeconds;
-        double start = Streams.RealTime.Seconds;
+        double start = Streams.OutsideTime.Seconds;
         bool isFirst = true;
         // Where the player has been lately comes last.
         foreach (ChatRoomInfo room in availablePublicRoom.chatRoomList.OrderBy(static room => History.Contains(room.roomId)).ToArray())
         {
-            if (Streams.RealTime.Seconds - start > limit) break;
+            if (Streams.OutsideTime.Seconds - start > limit) break;
             int serverId = room.serverInfo?.serverId ?? 0;
             IObservable<Unit> leave = isFirst
                 ? LeaveChatRoomIfNeeded(joinedServerId, joinedRoomId, serverId, room.roomId)
@@ -47,7 +47,7 @@ public static partial class KyLobbyUtility
             if (attempt.Error.Message == ObservableLobbySocket.RETRY_LIMIT_EXCEEDED_ON_CONNECTION_ERROR)
             {
                 History.Enqueue(room.roomId);
-                start = Streams.RealTime.Seconds;
+                start = Streams.OutsideTime.Seconds;
             }
             else if (attempt.Error is not LobbyResultException full || full.Result() != Result.ERROR_CHATROOM_PUBLICROOM_CAPACITY_OVER)
             {

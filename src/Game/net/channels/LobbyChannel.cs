@@ -131,7 +131,7 @@ internal sealed class LobbyChannel : SocketChannel<LobbyPacket, Session, LbyRpc>
                 break;
             case Result.ERROR_ASYNC_UPDATE_STATUS when reryCountOnErrorAsyncUpdateStatus < RetriesOfBusyRoom:
                 reryCountOnErrorAsyncUpdateStatus++;
-                Streams.RealTime.Schedule(BusyRoomSeconds, () =>
+                Streams.OutsideTime.Schedule(BusyRoomSeconds, () =>
                 {
                     if (request == _current && !request.IsHeld) Send(request);
                 });

@@ -123,7 +123,7 @@ internal abstract partial class SocketChannel<TPacket, TSession, TRpc> : Channel
         (_ws, m_opening) = (socket, new Signal<Socket>());
         m_listeners.Add(socket.OnOpenAsObservable().Subscribe(_ =>
         {
-            m_listeners.Add(Streams.RealTime.Schedule(SettleSeconds, () => HandOver(socket)));
+            m_listeners.Add(Streams.OutsideTime.Schedule(SettleSeconds, () => HandOver(socket)));
             OnConnect.Value = false;                    // the last one may have closed while something was asked
             OnConnect.Value = true;
         }));
@@ -193,7 +193,7 @@ internal abstract partial class SocketChannel<TPacket, TSession, TRpc> : Channel
         });
     }
 
-    private IDisposable StartTimer(Queued request) => Streams.RealTime.Schedule(TimeoutSeconds, () =>
+    private IDisposable StartTimer(Queued request) => Streams.OutsideTime.Schedule(TimeoutSeconds, () =>
     {
         timeout.Disposable = null;
         if (request != _current)

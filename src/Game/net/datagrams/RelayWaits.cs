@@ -14,9 +14,9 @@ public static class RelayWaits
     /// <param name="unless">ends the wait early</param>
     public static IEnumerator Seconds(float seconds, Func<bool>? unless = null)
     {
-        double end = Streams.RealTime.Seconds + seconds - Tolerance;
+        double end = Streams.OutsideTime.Seconds + seconds - Tolerance;
         do yield return null;
-        while (Streams.RealTime.Seconds < end && unless?.Invoke() != true);
+        while (Streams.OutsideTime.Seconds < end && unless?.Invoke() != true);
     }
 
     /// <summary>Until <see cref="KyGameStatus.ServerAddress"/> is known, however long that takes.</summary>

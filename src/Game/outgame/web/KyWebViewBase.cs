@@ -39,7 +39,7 @@ public class KyWebViewBase : Component
         WebView view = BeginLoad();
         view.SetVisibility(false);
         KyMasterDataAllRecord? times = KyMasterDataAll.GetById("HOME_WEBVIEW_TIMEOUT");
-        IObservable<Unit> timeOut = Streams.Timer(times?.param1 ?? UsualTimeout, Streams.RealTime)
+        IObservable<Unit> timeOut = Streams.Timer(times?.param1 ?? UsualTimeout, Streams.OutsideTime)
             .SelectMany(static _ => Observable.Throw<Unit>(new TimeoutException()));
         m_wait.Disposable = Observable.Using(() => Block(times?.param2 ?? UsualMarkDelay), _ => WhenLoaded().Amb(timeOut))
             .Subscribe(_ => Show(), GiveUp);
