@@ -4,8 +4,9 @@ using static common.BattleRegulation.RegulationType;
 namespace Main.Battle.Common;
 
 /// <summary>
-/// The rule under which a match goes on, by a faster clock, while a team holds all lands. Two a side that can be after nine seconds,
-/// before anybody has fought, so a list of rules begins with it there. What the player has set himself stays, for teams of any size.
+/// The rule under which a match goes on, by a faster clock, while a team holds all lands. Two a side on three lands, and five a side on
+/// five, that can be after nine seconds, before anybody has fought, so a list of rules begins with it there. What the player has set himself
+/// stays, for teams of any size.
 /// </summary>
 internal static class ConquestClock
 {
@@ -17,8 +18,9 @@ internal static class ConquestClock
     {
         if (Find(rules) is not { } clock) return;
         var setter = (Setter)clock.valueInt;
-        if (rules.Is2on2() && !clock.enabled && setter == Setter.Nobody) Set(clock, isOn: true, Setter.TeamSize);
-        else if (!rules.Is2on2() && setter == Setter.TeamSize) Set(clock, isOn: false, Setter.Nobody);
+        bool isUsualSize = rules.TeamSize() == KyMasterDataUtility.BATTLE_ROOM_TEAM_MEMBER_NUM;
+        if (!isUsualSize && !clock.enabled && setter == Setter.Nobody) Set(clock, isOn: true, Setter.TeamSize);
+        else if (isUsualSize && setter == Setter.TeamSize) Set(clock, isOn: false, Setter.Nobody);
     }
 
     /// <summary>The player has changed the rule.</summary>
