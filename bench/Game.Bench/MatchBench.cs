@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Boot;
 using Engine.Testing;
 using Game.Tests;
+using Servers.Tests;
 using Vandrix;
 
 namespace Game.Bench;
@@ -21,6 +22,7 @@ internal sealed class MatchBench(Arguments arguments, BattleStage stage)
     private readonly int[] _best = new int[KyMasterDataUtility.HERO_CHALLENGE_COUNT];
 
     private readonly int _count = arguments.Number("count", 10), _seed = arguments.Number("seed", 1);
+    private readonly int _mostSeconds = arguments.Number("most", int.MaxValue);
     private readonly MatchTotals _totals = new();
     private int _parted;
     private long _frames, _secondHeap, _lastHeap;
@@ -39,7 +41,7 @@ internal sealed class MatchBench(Arguments arguments, BattleStage stage)
         if (s_teamOptions.Any(option => arguments.Text(option) is not null)) PlayAll(NameOfTeams(), BeginTeams);
         else
         {
-            foreach (ServedMatches kind in ServedMatches.Of(arguments))
+            foreach (ServedMatches kind in MatchKinds.Of(arguments))
                 Console.WriteLine($"{kind.Name}: {PlayAll(kind.Name, seed => new ComputerMatch(stage, seed, kind.Draw(seed)))}");
         }
         if (arguments.Text("rows") is { } rows) MatchTally.List(rows);
@@ -130,7 +132,7 @@ internal sealed class MatchBench(Arguments arguments, BattleStage stage)
 
     private void PlayOnce(ComputerMatch match, int seed, Action? watch)
     {
-        _frames += match.PlayToEnd(watch);
+        _frames += match.PlayToEnd(watch, _mostSeconds);
         Tell(seed, match);
     }
 
@@ -149,7 +151,7 @@ internal sealed class MatchBench(Arguments arguments, BattleStage stage)
         PlayOnce(match, seed, once.Watch);
         ComputerMatch second = begin(seed);
         var again = new MatchTrace(stage, once);
-        _frames += second.PlayToEnd(again.Watch);
+        _frames += second.PlayToEnd(again.Watch, _mostSeconds);
         return IsSame(again, seed);
     }
 

@@ -96,8 +96,9 @@ public sealed class ComputerMatch
     public int RedLands => KyBattleController.GetCapturedLandNum((int)EGroupId.Red);
 
     /// <param name="watch">called after every frame</param>
+    /// <param name="mostSeconds">breaks it off</param>
     /// <returns>the number of frames</returns>
-    public int PlayToEnd(Action? watch = null)
+    public int PlayToEnd(Action? watch = null, float mostSeconds = float.MaxValue)
     {
         _stage.Until(() =>
         {
@@ -107,7 +108,7 @@ public sealed class ComputerMatch
             _leadFrames = lead == _lead ? _leadFrames + 1 : 0;
             _lead = lead;
             watch?.Invoke();
-            return IsOver;
+            return IsOver || Seconds >= mostSeconds;
         }, "the match is over", 600);
         return _frames;
     }
