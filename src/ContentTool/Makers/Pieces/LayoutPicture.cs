@@ -28,7 +28,7 @@ internal static class LayoutPicture
         Vector3 low = all.Vertices.Aggregate(new Vector3(float.MaxValue), static (least, v) => Vector3.Min(least, v.Position));
         Vector3 high = all.Vertices.Aggregate(new Vector3(float.MinValue), static (most, v) => Vector3.Max(most, v.Position));
         float metres = MathF.Max((high.Z - low.Z) * 0.5f, (high.X - low.X) * 0.7f) + 4;
-        using SKBitmap seen = Toon.Scenery(all, Yaw, Pitch, Width, Height, metres, new Vector3(0, (low.Y + high.Y) / 2, 0));
+        using SKBitmap seen = Toon.Scenery(all, Yaw, Pitch, Width, Height, metres, new Vector3(0, low.Y, 0));
         using var picture = new SKBitmap(Width, Height);
         using var canvas = new SKCanvas(picture);
         using var sky = new SKPaint
