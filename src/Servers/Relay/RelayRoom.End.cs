@@ -11,6 +11,12 @@ internal sealed partial class RelayRoom
     /// <summary>What a narrow victory brings on most stages.</summary>
     private const int FewestForVictory = 3;
 
+    /// <summary>Whoever has heard the end waits no longer for one who hangs at that moment.</summary>
+    private static readonly TimeSpan s_patienceAtEnd = TimeSpan.FromSeconds(0.3);
+
+    /// <summary>The datagram in which a host has last told who holds the lands.</summary>
+    private byte[]? _lastLands;
+
     /// <summary>The team that has given the game up; none for one that was played to its end.</summary>
     private int? _loser;
 
@@ -52,7 +58,7 @@ internal sealed partial class RelayRoom
         _recording?.AddEnd(end, _hostId, now);
         foreach (Peer spectator in _spectators)
         {
-            RepeatScores(spectator);
+            RepeatStandings(spectator);
             Say(end, spectator);
         }
     }
@@ -115,6 +121,7 @@ internal sealed partial class RelayRoom
     private void NoteEnd(PshGameEnd end, TimeSpan now)
     {
         (_end, _endedAt) = (end, now);
+        _nextNotices = now + s_patienceAtEnd;
         foreach (Peer player in _players)
             player.HasDeserted = HasGone(player, now);
     }
@@ -131,10 +138,12 @@ internal sealed partial class RelayRoom
     }
 
     /// <summary>
-    /// The others have stopped telling their scores when a late player shows the board. The host's count for the computer's players.
+    /// The others have stopped telling how the lands stand, and their scores, when a late player shows the board. The host's count for the
+    /// computer's players.
     /// </summary>
-    private void RepeatScores(Peer late)
+    private void RepeatStandings(Peer late)
     {
+        if (_lastLands is not null) outlet.Pass(_lastLands, late.Address!);
         foreach (Peer player in _players.OrderBy(player => player == Host))
             if (player != late && player.LastScores is { } scores) outlet.Pass(scores, late.Address!);
     }

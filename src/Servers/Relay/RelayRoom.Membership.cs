@@ -144,7 +144,7 @@ internal sealed partial class RelayRoom
     {
         if (NoticeFor(player, now) is { } notice)
         {
-            if (notice == _end) RepeatScores(player);
+            if (notice == _end) RepeatStandings(player);
             Say(notice, player);
         }
         if (player.IsTakeOverDue && player != Host && Host.IsPresent && _end is null)
@@ -154,7 +154,7 @@ internal sealed partial class RelayRoom
     private IMessage<Data>? NoticeFor(Peer player, TimeSpan now)
     {
         if (player.Address is null) return null;
-        if (player.HasSeenEnd) return HaveAllSeenEnd ? null : new MltHeartbeat();
+        if (player.HasSeenEnd) return HaveAllSeenEnd ? null : new PshAllReceivedGameEnd();
         // The next sign of life brings it again.
         if (player.IsAway) return now - player.LastHeard <= s_playerSilence ? new PshTimeOut { hostId = _hostId } : null;
         if (_end is not null) return _end;

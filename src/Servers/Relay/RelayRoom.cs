@@ -51,6 +51,7 @@ internal sealed partial class RelayRoom(
         if (TakeItself(player, arrival.Message, isNewest, now)) return true;
         byte[] passed = Pass(player, arrival);
         if (isNewest && arrival.Message is MltSyncBattleScore) player.LastScores = passed;
+        if (isNewest && arrival.Message is MltSyncLand) _lastLands = passed;
         Note(arrival, now);
         return true;
     }
@@ -109,7 +110,7 @@ internal sealed partial class RelayRoom(
         // Nobody waits until a spectator has heard the end. One who still asks has missed it.
         if (_end is not null && arrival.Message is PshRequestSyncGame)
         {
-            RepeatScores(spectator);
+            RepeatStandings(spectator);
             Say(_end, spectator);
         }
         if (arrival.Message is ReqGameRule or PshRequestSyncGame or MltChat) Pass(spectator, arrival);

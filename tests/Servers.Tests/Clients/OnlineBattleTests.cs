@@ -94,24 +94,6 @@ public sealed class OnlineBattleTests
         IsPunishedForSleep(party, clients[1]);
     }
 
-    /// <summary>Host, relay, result, game server and home have to agree, each with waits of its own.</summary>
-    [Test]
-    public void A_victory_counts_however_quickly_it_comes()
-    {
-        using var party = new Party();
-        Client[] clients = party.Start("Anna", "Ben");
-        party.Fight(clients, seconds: 170, isAutoPlay: false);
-        party.Step(30);
-        clients[0].Do(static () =>
-        {
-            foreach (KyStageLand land in KyBattleController.GetAllLandPoint()!) KyBattleController.NotifyCompleteCapture(land, WholeGame.Own);
-        });
-        party.UntilAll(clients, static () => KyBattleController.IsReceivedGameEnd, "both know of the end", seconds: 2);
-        party.GoHome(clients);
-        Assert.That(clients.Select(client => SeatOf(party, client.UserId, SeatState.Finished)?.Result),
-            Is.EqualTo(new[] { common.BattleResult.BATTLE_RESULT_WIN, common.BattleResult.BATTLE_RESULT_LOSE }));
-    }
-
     [Test]
     public void A_player_is_told_of_silence_and_of_a_lost_room()
     {

@@ -225,7 +225,7 @@ public sealed class BattleRelayTests
     }
 
     [Test]
-    public void End_is_confirmed_when_all_who_are_there_have_it()
+    public void End_is_confirmed_when_all_have_it_or_one_who_hangs_has_been_waited_for([Values] bool hangs)
     {
         var (anna, ben, cleo) = _stage.Start();
         _stage.Win(anna, winner: 1);
@@ -233,10 +233,14 @@ public sealed class BattleRelayTests
         Assert.That(ben.Take<ResReceivedGameEnd>(), Has.Length.EqualTo(1));
         Assert.That(anna.Heard, Is.Empty);
 
-        (ben.IsBeating, cleo.IsBeating) = (false, false);
+        if (hangs) cleo.IsBeating = false;
+        else cleo.Say(new ReqReceivedGameEnd(), Anna);
+        Assert.That(anna.Take<PshAllReceivedGameEnd>(), Has.Length.EqualTo(hangs ? 0 : 1));
+        _stage.Wait(0.4);
+        Assert.That(anna.Take<PshAllReceivedGameEnd>(), Has.Length.EqualTo(hangs ? 1 : 0));
+
         _stage.Wait(6);
-        anna.Say(new PshGameEnd { winner = 1 });
-        Assert.That(anna.Take<PshAllReceivedGameEnd>(), Has.Length.EqualTo(1));
+        anna.Take<PshAllReceivedGameEnd>();
         Assert.That(anna.Heard, Is.Empty, "after the end nobody is replaced");
     }
 
@@ -249,6 +253,7 @@ public sealed class BattleRelayTests
         ben.Heard.Clear();
         _stage.Wait(6);
         Assert.That(ben.Take<PshGameEnd>().Select(static end => end.winner), Is.Not.Empty.And.All.EqualTo(2));
+        Assert.That(ben.Take<MltSyncLand>().Select(static told => told.land[0].groupId), Is.Not.Empty.And.All.EqualTo(2));
         Assert.That(ben.Heard, Is.Empty);
     }
 

@@ -5,9 +5,6 @@ namespace Vandrix;
 /// <summary>What the interface does in each phase of a battle.</summary>
 public sealed partial class KyBattleGuiController
 {
-    /// <summary>In seconds: until a captured land has changed its colour and is announced, and then two such banners.</summary>
-    private const float FirstNews = 1.8f, LongestNews = FirstNews + 3.2f;
-
     private float m_finishSequenceTimer;
 
     private enum EBattleState
@@ -28,6 +25,7 @@ public sealed partial class KyBattleGuiController
         Row(EBattleState.Waiting, EBattleStateEvent.GameStart, EBattleState.Running);
         Row(EBattleState.Running, EBattleStateEvent.GameEnd, EBattleState.WaitResult);
         Row(EBattleState.WaitResult, EBattleStateEvent.ReceivedGameEnd, EBattleState.FinishSequence);
+        Row(EBattleState.WaitResult, EBattleStateEvent.GameStart, EBattleState.Running);
         Row(EBattleState.FinishSequence, EBattleStateEvent.FinishSequenceEnd, EBattleState.Resulting);
         Row(EBattleState.FinishSequence, EBattleStateEvent.FinishSequenceEndSingle, EBattleState.ChallengeResulting);
         Row(EBattleState.Resulting, EBattleStateEvent.ResultEnd, EBattleState.Ended);
@@ -95,17 +93,24 @@ public sealed partial class KyBattleGuiController
 
     private void UpdateWaitResult(float dt)
     {
-        if (!KyBattleController.IsReceivedGameEnd) return;
-
-        // A match can end by a land far away: the player first sees what has fallen. When the time is up, the clock has told it.
-        m_finishSequenceTimer += dt;
-        bool isConquest = KyBattleController.GameTimer > 0;
-        float news = KyBattleGuiCutInManagerStageLandCapture.IsTelling ? LongestNews : FirstNews;
-        if (isConquest && m_finishSequenceTimer < news) return;
+        if (!KyBattleController.IsReceivedGameEnd)
+        {
+            if (!KyBattleController.IsGameEnded) PlayOn();
+            return;
+        }
         KyBattleGuiGameCallManager.CallFinish();
         this.CallAfterTime(m_gameFinishTimeLine.DelayWhiteOut, EndBattle);
         m_finishSequenceTimer = 0;
         Raise(EBattleStateEvent.ReceivedGameEnd);
+    }
+
+    /// <summary>The end was taken back, since nobody else has heard of it.</summary>
+    private void PlayOn()
+    {
+        KyBattleController.EnableStickInputArea();
+        KyBattleGuiHeader.SlideIn();
+        SlideIn(SLIDE_OUT_TYPE.SLIDE_OUT_TYPE_SCENE);
+        Raise(EBattleStateEvent.GameStart);
     }
 
     private void EndBattle()

@@ -202,6 +202,21 @@ public abstract partial class KyBattleManagerBase
             if (!HasWon(hero)) hero.GameLose();
     }
 
+    /// <summary>
+    /// What this client has told as the host, nobody has heard: the others play on under another host, and so does the player. Should they
+    /// have ended meanwhile, the relay tells it.
+    /// </summary>
+    private void TakeBackUnheardEnd()
+    {
+        if (!IsGameEnded || m_isReceivedGameEnd || IsServerHost) return;
+        StopSendGameEnd();
+        m_crGameResult?.Stop();
+        m_crGameResult = null;
+        m_syncGame!.isEnded = false;
+        KyNetworkController.SetHeaderPlayerState(structure.HeaderPlayerState.IN_BATTLE);
+        WatchForRefusal();
+    }
+
     private void StopSendGameEnd()
     {
         m_crSendGameEnd?.Stop();

@@ -227,12 +227,15 @@ public abstract partial class KyBattleManagerBase
         KyBattleController.AdatpFogDensityStart();
         KyBattleController.AdaptBattleStartDirectionalLight(false);
         KyBattleGuiPlayerNameManager.StartVisible();
-        KyNetworkController.EnableRefusalHostCheck(KyMasterDataAll.GetById(vdx_Param_All_ID.BATTLE_HOST_REFUSAL_TIME)?.param1 ?? 0);
+        WatchForRefusal();
         KyCameraFader.SetStateOut();
         KySceneManager.Instance.SetStateOpened();
         KyBattleController.NotifyGameCamera();
         return StateGameStartTeamCamera(opening.First.Hero, opening.Second.Hero, opening.First.Clip, opening.Second.Clip, opening.EventClip);
     }
+
+    private static void WatchForRefusal() =>
+        KyNetworkController.EnableRefusalHostCheck(KyMasterDataAll.GetById(vdx_Param_All_ID.BATTLE_HOST_REFUSAL_TIME)?.param1 ?? 0);
 
     private void BeginCountdown()
     {

@@ -179,19 +179,20 @@ public sealed class BattleNewsTests
     }
 
     [Test]
-    public void A_match_that_ends_by_all_lands_first_shows_the_last_of_them()
+    public void A_match_that_ends_by_all_lands_is_over_at_once_and_names_the_last_of_them()
     {
         _battle.Capture(EGroupId.Blue, _battle.Lands.Take(4));
         _battle.Wait(8);
         _battle.Capture(EGroupId.Blue, _battle.Lands[4]);
         string call = Text(TX_BATTLE_UI_CALL_FINISH);
+        _battle.Until(() => BattleStage.Texts().Contains(call), "the end is called", seconds: 1);
         var banner = (KyBattleGuiCutInStageLandCapture)KyBattleGuiCutInManagerStageLandCapture.Instance.m_cutinList[0];
         int seen = 0;
         _battle.Until(() =>
         {
             if (banner.m_goRoot.ActiveInHierarchy && banner.m_txtStageLandName.Text.EndsWith("[E]", StringComparison.Ordinal)) seen++;
-            return BattleStage.Texts().Contains(call);
-        }, "the end is called", seconds: 5);
+            return !BattleStage.Texts().Contains(call);
+        }, "the call has gone", seconds: 5);
         Assert.That(seen, Is.GreaterThan(30));
     }
 

@@ -17,9 +17,6 @@ public abstract class KyBattleGuiCutInBase : YbComponent
 
     private enum EPlayMode { Wait, Run }
 
-    /// <summary>It shows something, or is about to.</summary>
-    public bool IsTelling => m_playMode == EPlayMode.Run || m_queue is { Count: > 0 };
-
     public void SetMinVisibleTime(float aTime) => m_minVisibleTime = aTime;
 
     public void Play(KyBattlePlayer? player, HeroCutInType type, object? userData)

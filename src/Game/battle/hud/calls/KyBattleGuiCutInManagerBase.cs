@@ -6,8 +6,6 @@ public abstract class KyBattleGuiCutInManagerBase<T> : Singleton<T> where T : Ky
     public KyBattleGuiCutInBase[] m_cutinList = [];
     public float m_minVisibleTime = 1;
 
-    public static bool IsTelling => IsValid && Array.Exists(Instance.m_cutinList, static cutIn => cutIn.IsTelling);
-
     protected static Color ColorOf(KyBattlePlayer player, Color blue, Color red) => player.IsGroupId((int)EGroupId.Blue) ? blue : red;
 
     protected override void StartStep()

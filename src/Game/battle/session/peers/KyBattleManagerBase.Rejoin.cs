@@ -75,6 +75,7 @@ public abstract partial class KyBattleManagerBase
     public IEnumerator StateReqPlayerReturn(int hostId)
     {
         ChangeHost(hostId);
+        TakeBackUnheardEnd();
         KyNetworkController.SetConnectionLost();
         KyNetworkController.OnStartRelogin();
         KyNetworkController.ResetResendPacketCache();
