@@ -1,3 +1,4 @@
+using Engine;
 using Engine.Bench;
 using Engine.Bench.Drawing;
 
@@ -21,5 +22,8 @@ if (chosen.Length == 0)
     Console.Error.WriteLine($"Benchmarks: {string.Join(", ", benchmarks.Select(b => b.Verb))}");
     return 1;
 }
+if (args.FirstOrDefault(static a => a.StartsWith("times=", StringComparison.Ordinal)) is { } times) Measure.MostTimes = int.Parse(times[6..]);
+int errors = 0;
+Log.Written += (_, _, kind) => errors += kind >= LogKind.Error ? 1 : 0;
 foreach ((string _, Action run) in chosen) run();
-return 0;
+return errors > 0 ? 1 : 0;

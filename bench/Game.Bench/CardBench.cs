@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Runtime;
 using Boot;
 using Engine;
+using Engine.Bench;
 using Engine.Desktop;
 using Engine.Testing;
 using Game.Tests;
@@ -57,7 +58,7 @@ internal static class CardBench
     private static Frame Worst(SdlWindow window, int frames)
     {
         Frame worst = default;
-        for (int i = 0; i < frames; i++)
+        for (int i = 0; i < Measure.AtMost(frames); i++)
         {
             TimeSpan compiled = JitInfo.GetCompilationTime(currentThread: true);
             long start = Stopwatch.GetTimestamp();

@@ -34,7 +34,11 @@ internal static class HeroBench
         SceneObject? made = null;
         double longest = Wait(Observable.Merge(
             YbAssetBundleLoaderEx.LoadAssetAsObservable<SceneObject>($"Hero/{hero}_00", false)
-                .Do(template => made = EngineObject.Copy(template!))
+                .Do(template =>
+                {
+                    made = EngineObject.Copy(template!);
+                    made.GetComponent<KyBattleHeroControl>()!.Enabled = false;          // it needs a battle
+                })
                 .Select(static _ => Unit.Default),
             Package<SceneObject>($"Fx/fx_{hero}_pack"),
             Package<AudioClip>($"SE/se_{hero}_pack"),

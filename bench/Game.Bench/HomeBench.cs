@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Numerics;
 using System.Runtime;
 using Engine;
+using Engine.Bench;
 using Engine.Testing;
 using Engine.Ui;
 using Game.Tests;
@@ -47,14 +48,15 @@ internal static class HomeBench
         ClosePopups(visit);
         double rest = Worst(RestFrames / 4).Work;
         Loop.IsStepped = true;
-        visit.World.Step(RestFrames);
+        int frames = Measure.AtMost(RestFrames);
+        visit.World.Step(frames);
         long bytes = GC.GetAllocatedBytesForCurrentThread();
-        for (int frame = 0; frame < RestFrames; frame++) TimeFrame();
+        for (int frame = 0; frame < frames; frame++) TimeFrame();
         bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
         Loop.IsStepped = false;
         double worst = s_tour.Max(button => WorstFrameAfterTap(visit, button));
         Console.WriteLine(
-            $"first_start_ms={first:0} later_start_ms={later:0} rest_ms={rest:0.0} worst_ms={worst:0.0} bytes_per_frame={bytes / RestFrames}");
+            $"first_start_ms={first:0} later_start_ms={later:0} rest_ms={rest:0.0} worst_ms={worst:0.0} bytes_per_frame={bytes / frames}");
         servers!.Dispose();
         foreach (string error in LoggedErrors.Take()) Console.Error.WriteLine(error);
     }
@@ -92,7 +94,7 @@ internal static class HomeBench
     private static Frame Worst(int frames)
     {
         Frame worst = default;
-        for (int i = 0; i < frames; i++)
+        for (int i = 0; i < Measure.AtMost(frames); i++)
             if (TimeFrame() is var frame && frame.Work > worst.Work) worst = frame;
         return worst;
     }

@@ -24,7 +24,7 @@ internal sealed class OnlineMeeting : IDisposable
         if (!_isOnBuiltStage && _teamSize != UsualTeam) throw new ArgumentException("Only a stage of pieces takes teams of another size.");
 
         Party = new Party(seed, _isOnBuiltStage ? 1 : int.Parse(stage[2..])) { OnError = verdicts.Note, ReusesCode = reusesCode };
-        Client[] all = Party.Start(s_names[..(2 * _teamSize + 1)]);
+        Client[] all = Party.Start(s_names[..(arguments.Number("players", 2 * _teamSize) + 1)]);
         (Players, Watcher) = (all[..^1], all[^1]);
         Party.SpoilNetwork(arguments.Number("loss", 10) / 100.0);
         if (!_isOnBuiltStage) return;

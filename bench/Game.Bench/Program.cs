@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Bench;
 using Game.Bench;
 using Servers;
 
@@ -6,7 +7,7 @@ using Servers;
 var arguments = new Arguments(args);
 (string Verb, Action Run)[] benchmarks =
 [
-    ("servers", ServerBench.Run),                       // first: it times their first start
+    ("servers", () => ServerBench.Run(arguments)),    // first: it times their first start
     ("requests", () => RequestBench.Run(arguments)),
     ("rankings", () => RankingBench.Run(arguments)),
     ("guilds", () => GuildBench.Run(arguments)),
@@ -47,10 +48,13 @@ if (!benchmarks.Any(benchmark => arguments.Wants(benchmark.Verb)))
 
 string kept = arguments.Text("data") ?? Directory.CreateTempSubdirectory("vandrix-").FullName;
 Application.DataFolder = kept;
+Measure.MostTimes = arguments.Number("times", int.MaxValue);
+int errors = 0;
+Log.Written += (_, _, kind) => errors += kind >= LogKind.Error ? 1 : 0;
 foreach ((string verb, Action run) in benchmarks)
     if (arguments.Wants(verb)) run();
 if (arguments.Text("data") is null) Directory.Delete(kept, recursive: true);
-return 0;
+return errors > 0 ? 1 : 0;
 
 void WithServers(Action run)
 {

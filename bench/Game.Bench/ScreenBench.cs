@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Numerics;
 using Engine;
+using Engine.Bench;
 using Engine.Desktop;
 using Engine.Ui;
 using Gallery;
@@ -53,7 +54,7 @@ internal static class ScreenBench
             Frame();
         }
 
-        for (int i = 0; i < WarmUps; i++) Scroll();
+        for (int i = 0; i < Measure.AtMost(WarmUps); i++) Scroll();
         Tell("list thrown about", Frames, Scroll);
         ChangeScreens(Frame);
         Loop.Reset();
@@ -74,8 +75,8 @@ internal static class ScreenBench
     {
         MainContentView list = SceneObject.FindFirst<PlayerListView>()!;
         MainContentView other = list.Transform.Parent!.Find("Components")!.GetComponent<ComponentsView>()!;
-        var longest = new double[Changes];
-        for (int i = 0; i < Changes; i++)
+        var longest = new double[Measure.AtMost(Changes)];
+        for (int i = 0; i < longest.Length; i++)
         {
             double start = WorkDone;
             MainContentViewManager.Instance.ShowContentViewNoStack(i % 2 == 0 ? other : list);
@@ -87,11 +88,12 @@ internal static class ScreenBench
             }
         }
         Console.WriteLine(
-            $"  longest frame of a change of screen: {longest[0]:0.0} ms the first time, then at most {longest[2..].Max():0.0} ms");
+            $"  longest frame of a change of screen: {longest[0]:0.0} ms the first time, then at most {longest.Skip(2).DefaultIfEmpty().Max():0.0} ms");
     }
 
     private static void Tell(string what, int times, Action step)
     {
+        times = Measure.AtMost(times);
         double[] taken = new double[times], worked = new double[times];
         long bytes = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < times; i++)

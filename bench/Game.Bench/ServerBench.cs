@@ -18,7 +18,7 @@ internal static class ServerBench
         Console.WriteLine($"servers started for the first time in {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0.0} ms");
     }
 
-    public static void Run()
+    public static void Run(Arguments arguments)
     {
         FirstStart();
         Measure.Step("servers started and ended", static () =>
@@ -39,8 +39,9 @@ internal static class ServerBench
             () => client.Ask(new ReqSetDeckList { mainDeckNo = client.Session.reqestId % 2 }),
             times: 300,
             warmUps: 50);
+        var load = new ServerLoad(servers, arguments.Number("players", 200), arguments.Number("seconds", 8));
         Console.WriteLine(
-            $"{Task.Run(() => ServerLoad.Run(servers)).GetAwaiter().GetResult()} longest_request_ms={LongestRequest(client):0.0}");
+            $"{Task.Run(load.Run).GetAwaiter().GetResult()} longest_request_ms={LongestRequest(client):0.0}");
     }
 
     /// <summary>The largest requests that fit a message, within the limits and beyond them: how long each is on its way.</summary>

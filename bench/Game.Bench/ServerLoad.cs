@@ -13,27 +13,27 @@ using Vandrix;
 namespace Game.Bench;
 
 /// <summary>Many players write at once over real sockets, while battles go through the relay beside them.</summary>
-internal static class ServerLoad
+internal sealed class ServerLoad(LocalServers servers, int players, int seconds)
 {
-    private const int Players = 200, Rooms = 30, RoomSize = 6, DatagramsPerSecond = 30;
-    private static readonly TimeSpan s_warmUp = TimeSpan.FromSeconds(2), s_length = TimeSpan.FromSeconds(8);
+    private const int Rooms = 30, RoomSize = 6, DatagramsPerSecond = 30;
+    private static readonly TimeSpan s_warmUp = TimeSpan.FromSeconds(2);
 
     /// <returns>the figures as pairs of name and value</returns>
-    public static async Task<string> Run(LocalServers servers)
+    public async Task<string> Run()
     {
-        Writer[] writers = await Task.WhenAll(Enumerable.Range(0, Players).Select(number => Writer.SignUp(servers, number)));
+        Writer[] writers = await Task.WhenAll(Enumerable.Range(0, players).Select(number => Writer.SignUp(servers, number)));
         await Task.WhenAll(writers.Select(static writer => writer.Write(s_warmUp)));
 
-        Task<double> relaying = Task.Factory.StartNew(() => Relay(servers), TaskCreationOptions.LongRunning);
-        List<double>[] waits = await Task.WhenAll(writers.Select(static writer => writer.Write(s_length)));
+        Task<double> relaying = Task.Factory.StartNew(Relay, TaskCreationOptions.LongRunning);
+        List<double>[] waits = await Task.WhenAll(writers.Select(writer => writer.Write(TimeSpan.FromSeconds(seconds))));
         double lost = await relaying;
         foreach (Writer writer in writers) writer.Dispose();
 
         double[] all = [.. waits.SelectMany(static some => some).Order()];
-        return $"writes_per_second={all.Length / s_length.TotalSeconds:0} p99_ms={all[all.Length * 99 / 100]:0.0} relay_lost_percent={lost:0.00}";
+        return $"writes_per_second={all.Length / seconds} p99_ms={all[all.Length * 99 / 100]:0.0} relay_lost_percent={lost:0.00}";
     }
 
-    private static double Relay(LocalServers servers)
+    private double Relay()
     {
         var fighters = new List<Fighter>();
         for (int room = 0; room < Rooms; room++)
@@ -45,7 +45,7 @@ internal static class ServerLoad
         using var clock = new ManualResetEventSlim();
         clock.Wait(200);                                // all have joined
         long start = Stopwatch.GetTimestamp();
-        int rounds = (int)s_length.TotalSeconds * DatagramsPerSecond;
+        int rounds = seconds * DatagramsPerSecond;
         for (int round = 0; round < rounds; round++)
         {
             foreach (Fighter fighter in fighters) fighter.Say(new battle.MltPos());
@@ -64,12 +64,16 @@ internal static class ServerLoad
         private readonly Session _session = new();
         private readonly byte[] _buffer = new byte[4096];
 
+        /// <summary>Not over the socket: from one address only some tens may sign up.</summary>
         public static async Task<Writer> SignUp(LocalServers servers, int number)
         {
             var writer = new Writer();
+            using (var client = new DirectClient(servers.Game))
+            {
+                ResCreateUser user = client.Ask(new ReqCreateUser { sno = $"{Guid.NewGuid():N}", name = $"No{number}", iconNo = 1 }).resCreateUser!;
+                (writer._session.userId, writer._session.ticket) = (user.userId, user.ticket);
+            }
             await writer._socket.ConnectAsync(new Uri($"ws://{servers.Addresses}{GameServer.ChannelPath}"), CancellationToken.None);
-            Rpc answer = await writer.Ask(new ReqCreateUser { sno = $"{Guid.NewGuid():N}", name = $"No{number}", iconNo = 1 });
-            (writer._session.userId, writer._session.ticket) = (answer.resCreateUser!.userId, answer.resCreateUser.ticket);
             return writer;
         }
 

@@ -14,7 +14,7 @@ internal static class TableBench
     public static void Run()
     {
         SceneObject carrier = EngineObject.Copy(Resources.Load<SceneObject>("system/MasterData")!);
-        XeIsReady[] tables = [.. carrier.GetComponents<XeIsReady>().Where(static table => table is not KyMasterDataText)];
+        XeIsReady[] tables = [.. carrier.GetComponents<XeIsReady>().Where(static table => !IsLoadedInParts(table))];
         carrier.SetActive(false);
         for (int i = 0; i < 5; i++) Frame();            // what the first frames cost anyway is not the tables'
         carrier.SetActive(true);
@@ -32,7 +32,8 @@ internal static class TableBench
             Frame();
             double taken = Stopwatch.GetElapsedTime(begun).TotalMilliseconds;
             (all, longest) = (all + taken, Math.Max(longest, taken));
-            if (++frames > 1000) throw new TimeoutException("Some tables do not load.");
+            if (++frames > 1000)
+                throw new TimeoutException($"These do not load: {string.Join<XeIsReady>(", ", tables.Where(static table => !table.IsReady()))}");
             Thread.CurrentThread.Join(2);               // the pool reads meanwhile
         }
 
@@ -48,6 +49,10 @@ internal static class TableBench
             }
         });
     }
+
+    /// <summary>Groups of texts, and the little games' scenarios, songs and endings.</summary>
+    private static bool IsLoadedInParts(XeIsReady table) =>
+        table is KyMasterDataText or KyMasterDataLoveVandrix or KyMasterDataDizeZiverChartData or KyMasterDataDizeZiverEnding;
 
     private static void Frame()
     {

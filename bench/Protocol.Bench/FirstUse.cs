@@ -6,13 +6,11 @@ namespace Protocol.Bench;
 /// <summary>The first decoding and encoding in a new process, which pays for loading and compiling the codec.</summary>
 internal static class FirstUse
 {
-    private const int Processes = 15;
-
-    public static void Print()
+    public static void Print(int processes)
     {
-        Console.WriteLine($"\nDecode and encode, first use in a new process: median of {Processes} processes\n");
+        Console.WriteLine($"\nDecode and encode, first use in a new process: median of {processes} processes\n");
         foreach (string sample in new[] { "hero sync", "login answer" })
-            Console.WriteLine($"{sample,-34}{Median("ours", sample),8:F1} ms{Median("google", sample),17:F1} ms");
+            Console.WriteLine($"{sample,-34}{Median("ours", sample, processes),8:F1} ms{Median("google", sample, processes),17:F1} ms");
     }
 
     public static void Measure(string codec, Sample sample)
@@ -25,7 +23,7 @@ internal static class FirstUse
         Console.WriteLine(length == sample.Message.Length ? time : double.NaN);
     }
 
-    private static double Median(string codec, string sample) => Speed.Median(Enumerable.Range(0, Processes).Select(_ =>
+    private static double Median(string codec, string sample, int processes) => Speed.Median(Enumerable.Range(0, processes).Select(_ =>
     {
         // The other way to start it is "dotnet Protocol.Bench.dll".
         string program = Environment.ProcessPath!;

@@ -6,11 +6,11 @@ namespace Protocol.Bench;
 /// <summary>Time and memory of one encoding and one decoding, beside Google.Protobuf in the same run.</summary>
 internal static class Speed
 {
-    private const int Rounds = 101, Calls = 1000;
+    private const int Calls = 1000;
 
-    public static void Print()
+    public static void Print(int rounds)
     {
-        Console.WriteLine($"Median of {Rounds} rounds of {Calls} calls\n");
+        Console.WriteLine($"Median of {rounds} rounds of {Calls} calls\n");
         Console.WriteLine($"{"",-34}{"ours",18}{"Google.Protobuf",20}{"ratio",8}");
         foreach (string name in new[] { "hero sync", "relay datagram", "login answer" })
         {
@@ -18,9 +18,9 @@ internal static class Speed
             Record ours = sample.Decode(sample.Message);
             IMessage other = sample.DecodeOther(sample.Message);
             var writer = new WireWriter();
-            Compare($"{name} ({sample.Message.Length} B): encode", () => VdxSerializer.Encode(ours), () => other.ToByteArray());
-            Compare("    into a reused buffer", () => Reuse(writer, ours), () => other.ToByteArray());
-            Compare("    decode", () => sample.Decode(sample.Message), () => sample.DecodeOther(sample.Message));
+            Compare($"{name} ({sample.Message.Length} B): encode", () => VdxSerializer.Encode(ours), () => other.ToByteArray(), rounds);
+            Compare("    into a reused buffer", () => Reuse(writer, ours), () => other.ToByteArray(), rounds);
+            Compare("    decode", () => sample.Decode(sample.Message), () => sample.DecodeOther(sample.Message), rounds);
         }
     }
 
@@ -31,14 +31,14 @@ internal static class Speed
         return writer.Written.Length;
     }
 
-    private static void Compare<TOurs, TOther>(string what, Func<TOurs> ours, Func<TOther> other)
+    private static void Compare<TOurs, TOther>(string what, Func<TOurs> ours, Func<TOther> other, int rounds)
     {
         // Both warm up until the compiler is done with them, then take turns, so that other load strikes both.
         for (int i = 0; i < 30; i++) _ = (Round(ours), Round(other));
         using (var pause = new ManualResetEvent(false)) pause.WaitOne(200);
         var (times, others) = (new List<double>(), new List<double>());
         long bytes = 0, otherBytes = 0;
-        for (int i = 0; i < Rounds; i++)
+        for (int i = 0; i < rounds; i++)
         {
             (double time, bytes) = Round(ours);
             times.Add(time);

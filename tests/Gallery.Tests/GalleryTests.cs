@@ -40,7 +40,7 @@ public sealed class GalleryTests
     }
 
     private static PlayerRow Row(int number) =>
-        SceneObject.FindFirst<PlayerList>()!.GetVisibleComponents().First(r => r.Item.Number == number);
+        SceneObject.FindFirst<ManyPlayers>()!.GetVisibleComponents().First(r => r.Item.Number == number);
     private static bool HasWindow => WindowsManager.Instance.IsActiveWindow();
 
     [Test]
@@ -54,7 +54,7 @@ public sealed class GalleryTests
         Tap("關注");
         Assert.That((HasWindow, Row(4).Item.IsFollowed, Row(4).Followed.ActiveSelf), Is.EqualTo((false, true, true)));
         Tap("關注");                                    // the tab
-        Assert.That(SceneObject.FindFirst<PlayerList>()!.DataSource, Has.Count.EqualTo(1));
+        Assert.That(SceneObject.FindFirst<ManyPlayers>()!.DataSource, Has.Count.EqualTo(1));
         Tap("第 4 名");
         Tap("取消關注");
         Assert.That(CommonDialogManager.Instance.AnyActiveDialog());
@@ -96,7 +96,7 @@ public sealed class GalleryTests
         _stage.Step();
         _stage.Touch(InputKind.TouchUp, start + new Vector2(0, 400));
         _stage.Step(60);
-        var list = SceneObject.FindFirst<PlayerList>()!;
+        var list = SceneObject.FindFirst<ManyPlayers>()!;
         Assert.That((HasWindow, list.GetVisibleComponents()[0].Item.Number), Is.EqualTo((false, list.GetFirstVisibleIndex(false) + 1)));
         Assert.That(list.GetFirstVisibleIndex(true), Is.GreaterThan(5));
     }

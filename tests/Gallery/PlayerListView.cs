@@ -6,7 +6,7 @@ namespace Gallery;
 /// <summary>The list, with a tab for all players and one for those who are followed.</summary>
 public sealed class PlayerListView : MainContentView
 {
-    public PlayerList List = null!;
+    public ManyPlayers List = null!;
     public TabButtonPanel Tabs = null!;
     private readonly Player[] _players = Make();
 

@@ -3,4 +3,4 @@ using Main.Common;
 namespace Gallery;
 
 /// <summary>A thousand players.</summary>
-public sealed class PlayerList : CustomListView<PlayerRow, Player>;
+public sealed class ManyPlayers : CustomListView<PlayerRow, Player>;
