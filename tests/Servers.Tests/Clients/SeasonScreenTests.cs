@@ -97,9 +97,9 @@ public sealed class SeasonScreenTests
         Walk($"tap SeasonShopExchangeHeroView/Exchange\n{Confirm}\nuntil SeasonShopView/35");
         Assert.That(_client.Ask(static () => HeroManager.Instance.currentHomeHero.LoadedHeroId), Is.EqualTo(hero));
 
-        Walk("tap Filter\ntap @MAIN.TX_SEASONSHOP_FILTER_OTHER\ntap Products/Product\ntap Times/Plus\ntap Times/Plus\nuntil 1500");
+        Walk("tap Filter\ntap @MAIN.TX_SEASONSHOP_FILTER_OTHER\ntap Products/Product\ntap Times/Plus\ntap Times/Plus\nuntil 1,500");
         Assert.That(_client.Ask(static () => WindowsManager.Instance.Get<SeasonShopProductExchangeWindow>()!.btnUp.Interactable), Is.False);
-        Walk($"tap SeasonShopProductExchangeWindow/Exchange\n{Confirm}\nuntil SeasonShopView/5\nuntil Header/1500\nwait 15");
+        Walk($"tap SeasonShopProductExchangeWindow/Exchange\n{Confirm}\nuntil SeasonShopView/5\nuntil Header/1,500\nwait 15");
     }
 
     /// <summary>Also on the way back, when the screen has begun to bring him.</summary>
@@ -143,7 +143,7 @@ public sealed class SeasonScreenTests
         _client.Do(static () => Show<BattleRecordView>());
         Walk("until Totals/Total");
         _client.Do(static () => Screen<BattleRecordView>().drdHero.Value = int.MaxValue);
-        Assert.That(_client.Ask(static () => Screen<BattleRecordView>().battleRecordPanel.DataSource[11].value), Is.EqualTo("1234"));
+        Assert.That(_client.Ask(static () => Screen<BattleRecordView>().battleRecordPanel.DataSource[11].value), Is.EqualTo("1,234"));
 
         Walk("tap BattleRecordView/Heroes\nuntil 66.67");
         string FirstThree() => _client.Ask(static () => string.Join(' ', Screen<HeroReportView>().heroReportPanel.DataSource.Take(3)

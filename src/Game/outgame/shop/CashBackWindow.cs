@@ -43,7 +43,7 @@ public sealed class CashBackWindow : BaseWindow<(int Paid, int Free, int Bonus)>
     private void ShowAmount(int amount, SceneObject root, TextLabel number, TextLabel addition, TEXT_ID_MAIN format)
     {
         root.SetActive(amount != 0);
-        number.Text = $"{amount}";
+        number.Text = $"{amount:N0}";
         addition.Text = string.Format(GetText(format), amount);
         if (amount != 0) receivedDetailText += "\n" + addition.Text;
     }

@@ -61,7 +61,7 @@ public sealed class KyStageMakerUiMainSceneMenuView : MainContentView
     {
         m_txtPublishStageMaxNum.Text = $"{(int)KyMasterDataAll.GetRequired(vdx_Param_All_ID.STAGEMAKER_STAGE_SLOT_NUM).param3}";
         ShowPublishStageCount(record.publishStageCnt);
-        m_txtGoodPoint.Text = $"{record.totalGoodCnt}";
+        m_txtGoodPoint.Text = $"{record.totalGoodCnt:N0}";
         m_imgMenuEdit.ShowLoaded(KyStageMakerDefine.EDIT_STAGE_BUTTON_IMAGE).BindTo(this);
         m_btnMenuRanking.SceneObject.SetActive(KyMasterDataAll.GetById(vdx_Param_All_ID.STAGEMAKER_ENABLED_NEW_FEATURE) is { param2: > 0 });
     }

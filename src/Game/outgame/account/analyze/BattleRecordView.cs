@@ -60,7 +60,7 @@ public sealed class BattleRecordView : MainContentView
         List<BattleScoreTotal> rows =
             ObservableUserData.BattleScoreTotal.List().FindAll(row => heroId == AllHeroes || row.heroId == heroId);
         battleRecordPanel.DataSource.Refill(
-            s_totals.Select(total => new BattleRecordItem(KyMasterDataText.GetText(total.Label), $"{rows.Sum(total.Of):0}")));
+            s_totals.Select(total => new BattleRecordItem(KyMasterDataText.GetText(total.Label), $"{rows.Sum(total.Of):N0}")));
     }
 
     protected override void StartStep()

@@ -30,7 +30,7 @@ public sealed class ConfirmChangeProfile : BaseWindowCallback<long, bool>
         DateTime changed = ServerDateTime.FromUnixTime((int)item);
         txtLastUpdateDate.Text = changed.ToString(TimeForm, null);
         txtReleaseDate.Text = changed.AddHours(Terms.param2).ToString(TimeForm, null);
-        txtMoneyCharge.Text = $"{ObservableUserData.User!.moneyCharge}";
+        txtMoneyCharge.Text = $"{ObservableUserData.User!.moneyCharge:N0}";
         txtPrice.Text = $"{(int)Terms.param1}";
     }
 

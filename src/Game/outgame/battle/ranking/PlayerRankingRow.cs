@@ -32,7 +32,7 @@ public abstract class PlayerRankingRow<TItem> : CustomListViewItem<TItem> where 
         item.Height = layoutElement.PreferredHeight = rowHeight[Look == Plain ? 1 : 0];
         txtRanking.Text = $"{entry.ranking}";
         txtName[Look].Text = entry.profile.Name();
-        txtPoint[Look].Text = $"{entry.point}";
+        txtPoint[Look].Text = $"{entry.point:N0}";
         imgOwn[Look].SetActive(item.isOwn);
         btnFollow.Interactable = UserCard.CanOpen(entry.profile?.userId ?? 0);
     }

@@ -23,7 +23,7 @@ public sealed class SeasonHistoryComponent : CustomListViewItem<SeasonHistoryIte
         for (int i = 0; i < objRank.Length; i++) objRank[i].SetActive(i == badge);
         txtTitle.Text = season?.Title() ?? "";
         txtRank.Text = isRanked ? $"{result.rank}" : None;
-        txtPoint.Text = isRanked ? $"{result.point}" : None;
+        txtPoint.Text = isRanked ? $"{result.point:N0}" : None;
         txtBattleCount.Text = hasBattles ? $"{result.battle_count}" : None;
         txwWinCount.Text = hasBattles ? $"{result.win_count}" : None;
         txtWinRate.Text = hasBattles ? $"{result.win_count * 100f / result.battle_count:f2}" : None;

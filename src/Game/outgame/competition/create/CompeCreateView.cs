@@ -137,6 +137,6 @@ public sealed partial class CompeCreateView : MainContentView
     private void _updateCost(int aCost)
     {
         m_cost = IsOperationAccount() ? 0 : aCost;
-        m_txtCost.Text = $"{aCost}";
+        m_txtCost.Text = $"{aCost:N0}";
     }
 }

@@ -97,6 +97,6 @@ public sealed class CompeSelectPrize : BaseWindowCallback<bool, CompePrizeList>
     private void _onChangePrize()
     {
         m_cost = m_prizeItemListWork.Sum(static prize => prize.Cost());
-        m_txtCost.Text = $"{m_cost}";
+        m_txtCost.Text = $"{m_cost:N0}";
     }
 }

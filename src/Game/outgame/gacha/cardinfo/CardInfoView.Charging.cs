@@ -37,13 +37,13 @@ public sealed partial class CardInfoView
     {
         tmpLimitBreakedExp = usedEnergy;
         tmpTotalBattleExp = ObservableUserData.User!.battleExp;
-        txtBattleExp.Text = $"{tmpTotalBattleExp}";
+        txtBattleExp.Text = $"{tmpTotalBattleExp:N0}";
         List<(int start, int end, int full)> steps = Steps(Level, LevelAt(tmpTotalBattleExp + chargedCardInfo.exp - usedEnergy));
         tmpExpForLvelMax = steps.Where(static step => step.end == step.full).Sum(static step => step.end - step.start);
 
         int need = steps.Count > 0 ? steps[0].full - steps[0].start : 0;
-        txtExpForLvelUp.Text = txtExpForLvelUp1.Text = $"{need}";
-        txtExpForLvelMax.Text = txtExpForLvelMax1.Text = $"{tmpExpForLvelMax}";
+        txtExpForLvelUp.Text = txtExpForLvelUp1.Text = $"{need:N0}";
+        txtExpForLvelMax.Text = txtExpForLvelMax1.Text = $"{tmpExpForLvelMax:N0}";
         imgLockButtonRootByShort.SetActive(tmpTotalBattleExp < need + usedEnergy);
         chargeButton.DataList = steps;
     }
@@ -93,7 +93,7 @@ public sealed partial class CardInfoView
         if (baseCardInfo is null || m_isWaiting) return;
         int spent = tmpLimitBreakedExp + chargeButton.ChargeValueTotal, left = tmpTotalBattleExp - spent;
         chargedCardInfo.exp = baseCardInfo.exp + spent;
-        txtBattleExp.Text = $"{left}";
+        txtBattleExp.Text = $"{left:N0}";
         MainControl.Instance.PlayerInfo().SetBattleEnergyText(left);
 
         LevelData level = Level;
@@ -108,8 +108,8 @@ public sealed partial class CardInfoView
         if (!isAutoCharging) chargedExp = chargedCardInfo.exp;
         LevelData level = Level;
         int stillNeeded = tmpExpForLvelMax + baseCardInfo!.exp + tmpLimitBreakedExp - chargedCardInfo.exp;
-        txtExpForLvelUp.Text = txtExpForLvelUp1.Text = $"{level.requireExp}";
-        if (!isAutoCharging) txtExpForLvelMax.Text = txtExpForLvelMax1.Text = $"{stillNeeded}";
+        txtExpForLvelUp.Text = txtExpForLvelUp1.Text = $"{level.requireExp:N0}";
+        if (!isAutoCharging) txtExpForLvelMax.Text = txtExpForLvelMax1.Text = $"{stillNeeded:N0}";
 
         HomeUtilBase.StopSeStatic(SoundSeMain.SE_UI_CARD_ENERGY_ADD00);
         HomeUtilBase.PlaySeStatic(SoundSeMain.SE_UI_CARD_LEVELUP00);

@@ -90,9 +90,9 @@ public sealed partial class MenuListView : BasePlayGachaView
 
     public void UpdateView()
     {
-        txtMoneyCharge.Text = $"{User.moneyCharge}";
-        txtMoneyFree.Text = $"{User.moneyFree}";
-        txtHeroTicketNum.Text = $"{User.ticketHeroGacha}";
+        txtMoneyCharge.Text = $"{User.moneyCharge:N0}";
+        txtMoneyFree.Text = $"{User.moneyFree:N0}";
+        txtHeroTicketNum.Text = $"{User.ticketHeroGacha:N0}";
         btnCardGacha.Interactable = !isCardGachaView;
         btnHeroGacha.Interactable = isCardGachaView;
         if (isCardGachaView) cardGachaList.SetData();

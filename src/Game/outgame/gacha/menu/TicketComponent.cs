@@ -12,7 +12,7 @@ public sealed class TicketComponent : FixedListPanelComponent<TicketItem>
     {
         Item = item;
         txtName.Text = KyMasterDataUtility.GetTicketName(item.ticketId);
-        txtCount.Text = $"{item.count}";
+        txtCount.Text = $"{item.count:N0}";
         disposables.Add(imgIcon.ShowLoaded(KyMasterDataTicket.GetRecordById(item.ticketId)?.Image()));
     }
 }

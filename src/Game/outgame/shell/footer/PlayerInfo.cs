@@ -27,7 +27,7 @@ public sealed class PlayerInfo : Component
             }));
     }
 
-    public void SetBattleEnergyText(int battleEnergy) => txtBattleExp.Text = $"{battleEnergy}";
+    public void SetBattleEnergyText(int battleEnergy) => txtBattleExp.Text = $"{battleEnergy:N0}";
 
     protected override void DestructionStep() => m_loads.Dispose();
 
@@ -44,7 +44,7 @@ public sealed class PlayerInfo : Component
         m_loads.Add(user.SetOfficialIcon(imgOfficial));
         m_loads.Add(imgBattleRank.ShowLoaded(user.battleRank.RankPath()));
         ShowPoints(user);
-        txtMoney.Text = $"{Math.Min(user.Money(chargedOnly: false), MAX_BIT_MONEY_ON_DISPLAY)}";
+        txtMoney.Text = $"{Math.Min(user.Money(chargedOnly: false), MAX_BIT_MONEY_ON_DISPLAY):N0}";
         SetBattleEnergyText(Math.Min(user.battleExp, MAX_CARD_ENERGY_ON_DISPLAY));
         if (myProfileView != null) myProfileView.UpdateView();
         if (KyStageMakerViewManager.IsValid) KyStageMakerViewManager.Instance.UpdatePlayerInfo();
@@ -55,7 +55,7 @@ public sealed class PlayerInfo : Component
         int floor = user.battleRank == BattleRank.BATTLE_RANK_F ? 0 : PointsToLeave(user.battleRank - 1);
         int earned = user.battlePoint - floor, needed = PointsToLeave(user.battleRank) - floor;
         bool isHighest = user.battleRank == BattleRank.BATTLE_RANK_S9;
-        txtBattlePoint.Text = isHighest ? $"{earned}/-" : $"{earned}/{needed}";
+        txtBattlePoint.Text = isHighest ? $"{earned:N0}/-" : $"{earned:N0}/{needed:N0}";
         imgBattlePoint.FillAmount = isHighest ? 1 : Share(earned, needed);
     }
 }

@@ -126,6 +126,6 @@ public sealed partial class KyStageMakerUiStageDetailView
         m_loads.Add(m_imgCreatorRank.ShowLoaded(m_stageDetailInfo.CreateUserRank.RankPath()));
         m_txtCreatorName.Text = StageInfo.createUserName;
         m_txtStageId.Text = $"{m_stageDetailInfo.StageId}";
-        m_txtReputation.Text = $"{m_stageDetailInfo.GoodPoint}";
+        m_txtReputation.Text = $"{m_stageDetailInfo.GoodPoint:N0}";
     }
 }

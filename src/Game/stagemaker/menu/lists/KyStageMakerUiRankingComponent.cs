@@ -28,7 +28,7 @@ public sealed class KyStageMakerUiRankingComponent : CustomListViewItem<KyStageM
         layoutElement.PreferredHeight = item.Height = HeightOf(item);
         look.txtUserName.Text = item.RankingInfo.userName;
         look.txtStageName.Text = item.RankingInfo.customStageName;
-        look.txtPoint.Text = $"{item.RankingInfo.point}";
+        look.txtPoint.Text = $"{item.RankingInfo.point:N0}";
         if (look.txtRank != null) look.txtRank.Text = item.RankingInfo.rank < 1 ? "-" : $"{item.RankingInfo.rank}";
         if (isOther) look.imgStage.Enabled = false;
         KyStageMakerPublishStageBannerLoader.Instance

@@ -25,7 +25,7 @@ public sealed class KyStageMakerUiSelectPublishStageItem : IItemHeight
     public enum TransitionSource { Other, SavedStageList, DeletePublishedStageList }
 
     public float Height { get; set; }
-    public string GoodPointText => field ??= $"{GoodPoint}";
+    public string GoodPointText => field ??= $"{GoodPoint:N0}";
 
     /// <summary>With the marks that the player has given it, as far as they are known.</summary>
     /// <returns>null: it was built on something that this version does not know</returns>

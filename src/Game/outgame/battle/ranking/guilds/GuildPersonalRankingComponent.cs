@@ -53,7 +53,7 @@ public sealed class GuildPersonalRankingComponent : CustomListViewItem<GuildPers
             disposables.Add(rankIcon.ShowLoaded(member.battleRank.RankPath()));
         }
         userName.Text = member.userName.ApplyNgword();
-        battlePoint.Text = $"{member.battlePoint}";
+        battlePoint.Text = $"{member.battlePoint:N0}";
         positionImage.SetActive(ObservableUserData.User.IsMyself(member.userId));
     }
 

@@ -74,7 +74,7 @@ public sealed class GuildRankingComponent : CustomListViewItem<GuildRankingItem>
         {
             ranking.Text = $"{item.RankingInfo!.ranking}";
             guildName.Text = item.RankingInfo.guildName.ApplyNgword();
-            guildPoint.Text = $"{item.RankingInfo.guildPoint}";
+            guildPoint.Text = $"{item.RankingInfo.guildPoint:N0}";
         }
     }
 }

@@ -98,7 +98,7 @@ public sealed class SeasonShopExchangeHeroView : MainContentView
         txtHeroName.Text = heroRecord.Name;
         txtHeroVariationName.Text = heroRecord.VariationName(rewardRecord.hero_variation_id);
         m_iconLoad.Disposable = heroTypeIcon.ShowLoaded(heroRecord.UiIcon());
-        txtTicketNum.Text = $"{TicketNum}";
+        txtTicketNum.Text = $"{TicketNum:N0}";
         txtExchangeRate.Text = $"{seasonShopRecord.exchange_rate}";
         btnExchange.Interactable = TicketNum >= seasonShopRecord.exchange_rate;
         exchangeButtonDisableObject.SetActive(!btnExchange.Interactable);

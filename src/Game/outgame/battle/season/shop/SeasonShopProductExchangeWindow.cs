@@ -52,7 +52,7 @@ public sealed class SeasonShopProductExchangeWindow : BaseWindow<(KyMasterDataSe
         int price = item.Product.exchange_rate;
         m_name.Text = item.Reward.Name();
         txtDescription.Text = item.Reward.Info();
-        txtTicketNum.Text = $"{TicketNum}";
+        txtTicketNum.Text = $"{TicketNum:N0}";
         btnExchange.Interactable = TicketNum >= price;
         exchangeButtonDisableObject.SetActive(TicketNum < price);
         m_picture.Disposable = imgItem.ShowLoaded(KyMasterDataUtility.RewardIconDetail(item.Reward));
@@ -73,9 +73,9 @@ public sealed class SeasonShopProductExchangeWindow : BaseWindow<(KyMasterDataSe
     private void UpdateExchangeNumText()
     {
         m_times.Text = $"{selectNum}";
-        txtExchangeRate.Text = $"{selectNum * item.Product.exchange_rate}";
+        txtExchangeRate.Text = $"{selectNum * item.Product.exchange_rate:N0}";
         txtExchangeNum.Enabled = item.Reward.Type is TYPE_EXP or TYPE_FREE_MEDAL;
-        txtExchangeNum.Text = txtExchangeNum.Enabled ? $"{selectNum * item.Reward.value:d}" : "1";
+        txtExchangeNum.Text = txtExchangeNum.Enabled ? $"{selectNum * item.Reward.value:N0}" : "1";
     }
 
     private void SetButtonInteractable()

@@ -56,7 +56,7 @@ public sealed class SeasonShopView : MainContentView
             FilterType.Icon => GetText(TX_SEASONSHOP_NONE_OF_EXCHANGEABLE_ICON),
             _ => "",
         };
-        if (txtTicketNum != null) txtTicketNum.Text = $"{ticketNum}";
+        if (txtTicketNum != null) txtTicketNum.Text = $"{ticketNum:N0}";
         shopList.ScrollRect!.StopMovement();
         shopList.ScrollRect.VerticalNormalizedPosition = 1;
     }
