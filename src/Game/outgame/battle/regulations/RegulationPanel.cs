@@ -10,6 +10,9 @@ public sealed class RegulationPanel : PreInstantiatePanel<RegulationRow, Regulat
 {
     private const int LargeTeam = 5;
 
+    /// <summary>The battle will be on a stage that a player has built.</summary>
+    private bool m_isOnBuiltStage;
+
     private static BattleRegulationList Rules => BattleRegulationHolderCurrent.BattleRegulationListWork();
 
     public void MakeDataSource() =>
@@ -20,6 +23,8 @@ public sealed class RegulationPanel : PreInstantiatePanel<RegulationRow, Regulat
     public void SetCustomRegulation(EBattleRegulationEditType editType)
     {
         if (DataSource.Count == 0) MakeDataSource();
+        m_isOnBuiltStage = editType == EBattleRegulationEditType.StageMaker
+            || (editType == EBattleRegulationEditType.Custom && KyGameStatus.Instance.stageMakerStageData.IsUseStageMakerStage);
         bool isOfficialRule = BattleRegulationHolderCurrent.SelectedIndex == BattleRegulationHolder.OFFICIAL_INDEX;
         foreach (RegulationItem item in DataSource)
         {
@@ -29,7 +34,7 @@ public sealed class RegulationPanel : PreInstantiatePanel<RegulationRow, Regulat
             if (rule is { type: RegulationType.HERO_LIMITED, enabled: true } && isOfficialRule) AddOfficialBans(rule);
             item.hiddenCompe = item.invalidCompe && editType == EBattleRegulationEditType.Compe;
         }
-        ConquestClock.Suit(Rules);
+        ConquestClock.Suit(Rules, m_isOnBuiltStage);
         DataSource.ForEach(Read);
         UpdateItems();
     }
@@ -39,7 +44,7 @@ public sealed class RegulationPanel : PreInstantiatePanel<RegulationRow, Regulat
     {
         if (changed.type == (int)RegulationType.TIME_AFTER_CONQUERED) ConquestClock.Leave(Rules);
         if (changed.type != (int)RegulationType.TEAM_MEMBERS) return;
-        ConquestClock.Suit(Rules);
+        ConquestClock.Suit(Rules, m_isOnBuiltStage);
         RegulationRow clock = components.Find(static row => row.Rule == RegulationType.TIME_AFTER_CONQUERED)!;
         Read(clock.Item);
         clock.SetData(clock.Item);
@@ -62,7 +67,7 @@ public sealed class RegulationPanel : PreInstantiatePanel<RegulationRow, Regulat
     }
 
     /// <summary>The stage decides how large the teams are. Only a player's own stage may offer a choice.</summary>
-    private static void FixTeamSize(RegulationItem item, BattleRegulation rule, EBattleRegulationEditType editType)
+    private void FixTeamSize(RegulationItem item, BattleRegulation rule, EBattleRegulationEditType editType)
     {
         const int Usual = KyMasterDataUtility.BATTLE_ROOM_TEAM_MEMBER_NUM;
         bool isOwnStage = editType == EBattleRegulationEditType.StageMaker;
@@ -70,7 +75,7 @@ public sealed class RegulationPanel : PreInstantiatePanel<RegulationRow, Regulat
         if (item.editable) item.values = [Usual, LargeTeam];
         rule.enabled = true;
         if (item.editable && rule.valueInt == LargeTeam) return;
-        rule.valueInt = isOwnStage || KyGameStatus.Instance.stageMakerStageData.IsUseStageMakerStage
+        rule.valueInt = m_isOnBuiltStage
             ? Usual
             : KyMasterDataArenaStageInfo.GetById(MainViewArgs.Instance.StageId)?.team_members ?? Usual;
     }
