@@ -25,6 +25,7 @@ public sealed class GameWindow : IDisposable
     private readonly FramePacer _pacer = new();
     private readonly SleepWatch _sleep = new();
     private readonly DragWatch? _drag;
+    private readonly PadWatch? _pads;
     private bool _isPolling;
 
     /// <exception cref="MachineException">there is no display, or no OpenGL 3.3</exception>
@@ -41,6 +42,7 @@ public sealed class GameWindow : IDisposable
         if (Loop.IsStepped) return;
         _sound = new SdlAudioOutput(Mixer.Main);
         _drag = new DragWatch(RunHeldFrame);
+        _pads = new PadWatch();
     }
 
     /// <summary>Each frame, while its picture can be taken.</summary>
@@ -60,6 +62,7 @@ public sealed class GameWindow : IDisposable
 
     public void Dispose()
     {
+        _pads?.Dispose();
         _drag?.Dispose();
         _sound?.Dispose();
         Pictures.Painter = null;

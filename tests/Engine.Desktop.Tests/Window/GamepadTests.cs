@@ -58,6 +58,22 @@ public sealed unsafe class GamepadTests
         Assert.That(Input.GetAxis(PadAxis.LeftX), Is.EqualTo(-0.8f).Within(0.01f), "the other one is taken up");
     }
 
+    [Test]
+    public void What_is_pressed_and_let_go_while_a_picture_is_drawn_is_not_lost()
+    {
+        (_, IntPtr pad) = PlugIn(0x045E, 0x028E);
+        using var watch = new PadWatch();
+        foreach (bool isDown in new[] { true, false })
+        {
+            SDL_SetJoystickVirtualButton((SDL_Joystick*)pad, (int)SDL_GamepadButton.SDL_GAMEPAD_BUTTON_SOUTH, isDown);
+            SDL_EventType told = isDown ? SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_DOWN : SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_UP;
+            Assert.That(SpinWait.SpinUntil(() => SDL_HasEvent((uint)told), TimeSpan.FromSeconds(10)), $"{told}");
+        }
+        _studio.Window.Poll();
+        _studio.Stage.Step();
+        Assert.That((Input.WasPressed(Key.PadSouth), Input.IsHeld(Key.PadSouth)), Is.EqualTo((true, false)));
+    }
+
     private (SDL_JoystickID Id, IntPtr Pad) PlugIn(int vendor, int product, uint axes = AllAxes)
     {
         SDL_VirtualJoystickDesc description = default;
