@@ -96,8 +96,9 @@ internal sealed class OnlineGauges(Party party, Client[] players)
         foreach ((int index, Client player) in players.Index())
         {
             int ownId = player.UserId;
+            float farthest = Jump * party.FramesOfPicture.GetValueOrDefault(player, 1);
             foreach ((int userId, Vector3 place) in places[index])
-                if (Vector3.Distance(place, _places[index][userId]) > Jump)
+                if (Vector3.Distance(place, _places[index][userId]) > farthest)
                     (userId == ownId ? _ownerJumps : _copyJumps).Add((_frames, userId));
         }
     }

@@ -27,6 +27,8 @@ internal sealed class OnlineMeeting : IDisposable
         Client[] all = Party.Start(s_names[..(arguments.Number("players", 2 * _teamSize) + 1)]);
         (Players, Watcher) = (all[..^1], all[^1]);
         Party.SpoilNetwork(arguments.Number("loss", 10) / 100.0);
+        int framesOfPicture = arguments.Number("slow", 1);
+        for (int i = 0; i < Players.Length; i += 2) Party.FramesOfPicture[Players[i]] = framesOfPicture;
         if (!_isOnBuiltStage) return;
         Party.Publish(all[0], BuiltName, ground: stage);
         Party.PassPopups(all[0]);

@@ -107,7 +107,9 @@ public sealed class OnlineBattleTests
     private static void AgreeAndArePaid(Party party, Client[] clients)
     {
         party.Fight(clients, seconds: 40);
+        party.FramesOfPicture[clients[0]] = 9;                      // its machine draws three pictures a second
         string[] outcomes = party.PlayToEnd(clients);
+        party.FramesOfPicture.Clear();
         Assert.That(outcomes[1], Is.EqualTo(outcomes[0]).And.Match(@"lands=.*[12]"));
         foreach (Client client in clients)
         {

@@ -12,6 +12,7 @@ internal sealed partial class Party : IDisposable
     private readonly string _folder = Directory.CreateTempSubdirectory("party-").FullName;
     private readonly List<Client> _clients = [];
     private readonly Random _seeds;
+    private int _frame;
 
     /// <summary>What the servers have said over the channels, while that takes its time.</summary>
     private readonly List<(Client To, Action Arrive)> _onTheWay = [];
@@ -42,6 +43,9 @@ internal sealed partial class Party : IDisposable
 
     /// <summary>Those that get no frames and no datagrams: their machines sleep, or their programs were killed.</summary>
     public HashSet<Client> Frozen { get; } = [];
+
+    /// <summary>Those whose machines draw slowly: in how many frames there is one picture. They live through them when it is done.</summary>
+    public Dictionary<Client, int> FramesOfPicture { get; } = [];
 
     /// <summary>Those whose datagrams get lost on both ways.</summary>
     public HashSet<Client> CutOff { get; } = [];
@@ -121,11 +125,14 @@ internal sealed partial class Party : IDisposable
     {
         for (int i = 0; i < frames; i++)
         {
+            _frame++;
             foreach (Client client in _clients.Except(Frozen))
             {
+                int lived = FramesOfPicture.GetValueOrDefault(client, 1);
+                if (_frame % lived != 0) continue;
                 foreach ((_, Action arrive) in _onTheWay.FindAll(message => message.To == client)) arrive();
                 _onTheWay.RemoveAll(message => message.To == client);
-                foreach (string error in client.Ask(static () => Seat.Step())) OnError($"{client.Name}: {error}");
+                foreach (string error in client.Ask(lived, static frames => Seat.Step(frames))) OnError($"{client.Name}: {error}");
             }
             StepServers();
         }

@@ -39,14 +39,15 @@ internal static class Seat
         s_walkFrame = 0;
     }
 
-    /// <returns>what went wrong in this frame</returns>
-    public static string[] Step()
+    /// <param name="frames">that have passed since the last picture</param>
+    /// <returns>what went wrong meanwhile</returns>
+    public static string[] Step(int frames)
     {
         Playing?.Invoke();
         s_walk?.Feed(++s_walkFrame);
         (long start, double work, long bytes) =
             (Stopwatch.GetTimestamp(), ThreadWork.Milliseconds, GC.GetAllocatedBytesForCurrentThread() - Wires.Garbage);
-        Loop.Step(Stage.Frame);
+        Loop.StepInParts(frames * Stage.Frame);
         Loop.EndFrame();
         LastFrame = (Stopwatch.GetElapsedTime(start).TotalMilliseconds, ThreadWork.Milliseconds - work,
             GC.GetAllocatedBytesForCurrentThread() - Wires.Garbage - bytes);
