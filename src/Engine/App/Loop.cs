@@ -14,7 +14,7 @@ public static class Loop
     private const float ShareOfFrames = 0.25f;
 
     /// <summary>Of the real clock, in seconds: what the last frames have taken, and where the next one is noted.</summary>
-    private static readonly float[] s_taken = [.. Enumerable.Repeat(FirstGuess, 5)];
+    private static readonly float[] s_taken = [.. Enumerable.Repeat(FirstGuess, 8)];
     private static int s_next;
 
     /// <summary>Frames have a fixed length and end only when all loads, pool jobs and messages have been delivered.</summary>
@@ -93,13 +93,18 @@ public static class Loop
         return Math.Min(usual, affordable);
     }
 
-    /// <summary>The middle one: a single slow frame, in which something was loaded, tells nothing of those that make up for it.</summary>
+    /// <summary>
+    /// On average, without the longest: a single slow frame, in which something was loaded, tells nothing of those that make up for it.
+    /// </summary>
     private static float UsuallyTaken()
     {
-        Span<float> sorted = stackalloc float[s_taken.Length];
-        s_taken.CopyTo(sorted);
-        sorted.Sort();
-        return sorted[sorted.Length / 2];
+        float sum = 0, longest = 0;
+        foreach (float seconds in s_taken)
+        {
+            sum += seconds;
+            longest = MathF.Max(longest, seconds);
+        }
+        return (sum - longest) / (s_taken.Length - 1);
     }
 
     private static void RunTimedFrame(float unscaledSeconds, float lag)

@@ -16,6 +16,9 @@ public sealed class LoopTests
 
         /// <summary>In milliseconds.</summary>
         public int Slowness { get; set; }
+
+        /// <summary>So many frames in a row have it, and the others of five do not.</summary>
+        public int SlowOfFive { get; set; } = 5;
         public Renderer? Watched { get; set; }
 
         protected internal override void FrameStep()
@@ -26,7 +29,7 @@ public sealed class LoopTests
             foreach (Touch touch in Input.Touches)
                 if (touch.Phase != TouchPhase.Stationary) Heard.Add($"{Frames.Count} {touch.Phase} {touch.Delta.X}");
             if (Watched != null && !Watched.IsVisible) Heard.Add("unseen");
-            if (Slowness > 0) Thread.CurrentThread.Join(Slowness);
+            if (Slowness > 0 && Time.FrameCount % 5 < SlowOfFive) Thread.CurrentThread.Join(Slowness);
         }
     }
 
@@ -69,6 +72,23 @@ public sealed class LoopTests
             Assert.That(_witness.Frames.Sum(), Is.EqualTo(0.3f).Within(1e-5));
         }
         Assert.That(_witness.Frames, Has.Count.LessThanOrEqualTo(2), "100 ms of work, and not 450, for 300 ms of play");
+    }
+
+    /// <summary>Each picture is as long as the frames of the one before have taken.</summary>
+    [Test]
+    public void A_processor_that_is_slow_in_some_frames_catches_up_as_well()
+    {
+        Loop.IsStepped = false;
+        _witness.SlowOfFive = 2;
+        _witness.Slowness = 150;
+        float seconds = 0.3f;
+        for (int picture = 0; picture < 5; picture++)
+        {
+            long begin = Stopwatch.GetTimestamp();
+            Loop.StepInParts(seconds);
+            seconds = (float)Stopwatch.GetElapsedTime(begin).TotalSeconds + Stage.Frame;
+        }
+        Assert.That(seconds, Is.LessThan(0.6f), "or it would hang longer and longer");
     }
 
     /// <summary>As when something is loaded, or code runs for the first time.</summary>
