@@ -109,6 +109,32 @@ public sealed class WarpAndLeapTests : SkillFixture
     }
 
     [Test]
+    public void Coddla_goes_in_by_one_hatch_and_out_by_another_also_after_she_fell_between_them()
+    {
+        BeginAlone("oa00");
+        Hold(0.45f);
+        Release(0);
+        Battle.Until(() => !IsSeen, "she has vanished", 0.4f);
+        Battle.KnockOut(Own, Enemy);
+        Battle.Until(() => !Own.IsDead && Own.Hero.IsIdle(), "she is back", 15);
+        foreach (float held in new[] { 1.2f, 0.45f })
+        {
+            Put(Own, 0);
+            Hold(held);
+            Release(0);
+            HashSet<Vector3> hatches = [];
+            Battle.Until(() =>
+            {
+                hatches.UnionWith(SceneObject.FindAll<Transform>()
+                    .Where(static one => one.SceneObject.ActiveInHierarchy && one.Name.StartsWith("fx_oa00_telepo_gate", StringComparison.Ordinal))
+                    .Select(static one => one.Position));
+                return Own.Hero.IsIdle();
+            }, "she has come out");
+            Assert.That(hatches, Has.Count.EqualTo(2), $"after {held} s");
+        }
+    }
+
+    [Test]
     public void Stooka_is_not_caught_between_two_places()
     {
         Begin("fn00");

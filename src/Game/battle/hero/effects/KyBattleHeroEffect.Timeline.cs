@@ -31,10 +31,11 @@ public sealed partial class KyBattleHeroEffect
         ApplyOverride(effect, overrideId);
     }
 
+    /// <summary>She comes out by the second one, unless she was struck or fell in between: then the next one is a first again.</summary>
     /// <returns>whether the gate stays</returns>
     private bool PairGate(SceneObject gate)
     {
-        SceneObject? first = oa00GateEffect;
+        SceneObject? first = Control.Hero.IsHeroActionAfter() ? oa00GateEffect : null;
         oa00GateEffect = first == null ? gate : null;
         if (first == null || Vector3.Distance(first.Transform.Position, gate.Transform.Position) > GateMergeDistance) return true;
         Destroy(gate);
