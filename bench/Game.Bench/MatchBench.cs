@@ -184,5 +184,6 @@ internal sealed class MatchBench(Arguments arguments, BattleStage stage)
             + $"kills/deaths/captures {string.Join(' ', scores)}");
         foreach (string who in match.Stuck) Console.WriteLine($"  stuck: {who}");
         foreach (string who in match.Falls) Console.WriteLine($"  fall: {who}");
+        foreach (string who in match.Idle) Console.WriteLine($"  idle: {who}");
     }
 }

@@ -93,7 +93,11 @@ public partial class KyBattleHeroControl
 
     private void ChooseTarget()
     {
-        if (IsLocalPlayer && IsEnableAI) Computer.UpdateAIIdleRandomMove();
+        if (IsLocalPlayer && IsEnableAI)
+        {
+            Computer.UpdateAIIdleRandomMove();
+            Computer.WalkGuard();
+        }
         Targets.UpdateTarget();
         if (IsLocalPlayer) Hits.CountLifeOf(Hits.Target != null ? Hits.Target : TargetObj);
     }

@@ -13,14 +13,14 @@ public sealed class ComputerMatch
     /// <summary>The level of a team that does not play.</summary>
     public const int StandsStill = 0;
 
-    private const int TeamSize = 3, DeckSize = 4, StuckFrames = 5 * 30;
+    private const int TeamSize = 3, DeckSize = 4, StuckFrames = 5 * 30, IdleFrames = 10 * 30;
     private const float LongestStart = 90;
 
-    /// <summary>In metres: what counts as having moved, as having arrived, and as the world.</summary>
-    private const float Stride = 1, Arrived = 5, Depth = -10, Width = 150, LowestGround = -1.5f;
+    /// <summary>In metres: what counts as having moved, as having arrived, as an enemy to be ready for, and as the world.</summary>
+    private const float Stride = 1, Arrived = 5, Near = 18, Depth = -10, Width = 150, LowestGround = -1.5f;
 
     private readonly BattleStage _stage;
-    private (Vector3 Place, int Frames)[] _rests = new (Vector3, int)[2 * TeamSize];
+    private (Vector3 Place, int Frames)[] _rests = new (Vector3, int)[2 * TeamSize], _pauses = new (Vector3, int)[2 * TeamSize];
 
     /// <summary>Those whom an effect drops or carries away, as its card says.</summary>
     private readonly HashSet<KyBattleHeroControl> _sunk = [];
@@ -70,6 +70,7 @@ public sealed class ComputerMatch
         _stage = stage;
         (Team, Opponents) = (BotsOf(battle, EGroupId.Blue), BotsOf(battle, EGroupId.Red));
         _rests = new (Vector3, int)[battle.Players.Count];
+        _pauses = new (Vector3, int)[battle.Players.Count];
         battle.Open(stage);
         stage.Until(() => stage.Manager.IsGameStarted, "the battle has started", LongestStart);
         Randoms.Seed(seed);
@@ -81,6 +82,9 @@ public sealed class ComputerMatch
 
     /// <summary>Who was on the way somewhere and did not get on for five seconds, or left the world by itself.</summary>
     public List<string> Stuck { get; } = [];
+
+    /// <summary>Who has stood about for ten seconds, free to go, and with no enemy near.</summary>
+    public List<string> Idle { get; } = [];
 
     /// <summary>Who has died below the ground without a skill that takes it there: thrown out, or on ice that broke.</summary>
     public List<string> Falls { get; } = [];
@@ -103,7 +107,11 @@ public sealed class ComputerMatch
         _stage.Until(() =>
         {
             _frames++;
-            for (int i = 0; i < _stage.Heroes.Count; i++) Watch(_stage.Heroes[i], ref _rests[i]);
+            for (int i = 0; i < _stage.Heroes.Count; i++)
+            {
+                Watch(_stage.Heroes[i], ref _rests[i]);
+                WatchPause(_stage.Heroes[i], ref _pauses[i]);
+            }
             int lead = Math.Sign(BlueLands - RedLands);
             _leadFrames = lead == _lead ? _leadFrames + 1 : 0;
             _lead = lead;
@@ -122,6 +130,7 @@ public sealed class ComputerMatch
         }
         _stage.Until(() => _stage.Heroes.Count == 2 * teamSize && _stage.Heroes.TrueForAll(static hero => hero.Hero.IsReady()), "all heroes are there", 60);
         _rests = new (Vector3, int)[2 * teamSize];
+        _pauses = new (Vector3, int)[2 * teamSize];
     }
 
     private static Bot[] Draw(Random random, int count, string[]? chosen, int cardLevel, IEnumerable<int> dealt)
@@ -162,19 +171,36 @@ public sealed class ComputerMatch
             Falls.Add($"{control.HeroReal.HeroRecordLink!.file} at {place:0.0} from {control.Hero.LastGroundPosition:0.0} in {control.State.Row?.state}");
         bool isInWorld = (place.Y > Depth && place.Length() < Width) || control.Hero.Hp <= 0 || _sunk.Contains(control);
         if (isInWorld && (!IsOnItsWay(control) || Vector3.Distance(place, rest.Place) > Stride)) rest = (place, 0);
-        else if (++rest.Frames == (isInWorld ? StuckFrames : 1)) Note(control);
+        else if (++rest.Frames == (isInWorld ? StuckFrames : 1)) Stuck.Add(Describe(control));
     }
 
-    private void Note(KyBattleHeroControl control)
+    private void WatchPause(KyBattleHeroControl control, ref (Vector3 Place, int Frames) pause)
+    {
+        Vector3 place = control.Transform.Position;
+        if (HasToStand(control) || Vector3.Distance(place, pause.Place) > Stride) pause = (place, 0);
+        else if (++pause.Frames == IdleFrames) Idle.Add(Describe(control));
+    }
+
+    /// <summary>It acts, cannot move, takes a land, or is ready for an enemy.</summary>
+    private bool HasToStand(KyBattleHeroControl control)
+    {
+        KyBattleHero hero = control.Hero;
+        if (!control.IsEnableAI || hero.Hp <= 0 || !hero.IsIdle() || !control.CanMove) return true;
+        if (hero.IsFreezeDebuff(false) || KyBattleTimeScaleManager.IsFreezeTime()) return true;
+        return KyBattleUtility.IsInArea(hero, (EGroupId)hero.GroupId, aIsGroupIdReverse: true)
+            || _stage.Heroes.Exists(other => other.Hero.GroupId != hero.GroupId
+                && other.Hero.Hp > 0 && Vector3.Distance(other.Transform.Position, hero.Transform.Position) < Near);
+    }
+
+    private static string Describe(KyBattleHeroControl control)
     {
         string target = control.TargetObj == null ? "nothing" : control.TargetObj.Name;
         string effects = string.Join(' ', control.Hero.GetBuffDebuffList().Select(static effect => effect.SkillParam.skillType));
         Vector3 place = control.Transform.Position;
         int stage = control.Hero.LAYER_MASK_BG;
         bool stands = Physics.RayCast(place + Vector3.UnitY, -Vector3.UnitY, out RayHit floor, 2, stage, TriggerHits.Ignore);
-        Stuck.Add(
-            $"{control.Name} at {place:0.0} on {(stands ? floor.SceneObject.Name : "nothing")} in {control.State.Row?.state} "
-                + $"going for {target}, {KyBattleController.GameTimer:0} s before the end"
-                + (effects.Length > 0 ? $", under effects {effects}" : ""));
+        return $"{control.Name} at {place:0.0} on {(stands ? floor.SceneObject.Name : "nothing")} in {control.State.Row?.state} "
+            + $"going for {target}, {KyBattleController.GameTimer:0} s before the end"
+            + (effects.Length > 0 ? $", under effects {effects}" : "");
     }
 }

@@ -67,6 +67,31 @@ public sealed class ComputerPlayerTests
         Assert.That(own.TargetObj == home, Is.EqualTo(staysHome), $"goes for {(own.TargetObj == null ? "nobody" : own.TargetObj!.Name)}");
     }
 
+    /// <summary>Of five lands blue has three, and no enemy comes near.</summary>
+    [TestCase(100)]
+    [TestCase(20)]
+    public void Who_leads_stands_nowhere_for_long(int lifePercent)
+    {
+        _stage.Start(new DirectBattle(1) { Seed = 1 }, friends: [], enemies: [new Bot("du00", 1)], 90);
+        KyBattleHeroControl own = _stage.Own;
+        _stage.Enemies[0].SetIsBattleHeroAiEnable(false);
+        _stage.Capture(EGroupId.Blue, _stage.Lands.Take(3));
+        _stage.Capture(EGroupId.Red, _stage.Lands.Skip(3));
+        own.GetComponent<BehaviorTree>()!.SetVariableValue("I_AI_LEVEL", 4);
+        own.Hero.SetHp(own.Hero.MaxHp * lifePercent / 100);
+        _stage.AutoPlay();
+        System.Numerics.Vector3 place = own.Transform.Position;
+        for (int second = 0, secondsAtRest = 0; second < 60; second++)
+        {
+            _stage.Wait(1);
+            bool takesLand = KyBattleUtility.IsInArea(own.Hero, EGroupId.Blue, aIsGroupIdReverse: true);
+            bool isAtRest = System.Numerics.Vector3.Distance(own.Transform.Position, place) < 1 && !takesLand;
+            secondsAtRest = isAtRest ? secondsAtRest + 1 : 0;
+            if (!isAtRest) place = own.Transform.Position;
+            Assert.That(secondsAtRest, Is.LessThan(8), $"at {place:0.0} after {second} s");
+        }
+    }
+
     [TestCase("st06", -5, 1.2f, -14.6f)]
     [TestCase("st01", 4.6f, 2.7f, -36.2f)]
     [TestCase("st03", -21, 2.3f, -26.6f)]

@@ -8,11 +8,18 @@ public sealed class ComputerPlay(KyBattleHeroControl control) : HeroTopic(contro
 
     private const float SidestepLength = 3;
 
+    /// <summary>In seconds: how long a guard stands, and for how long it then walks at most.</summary>
+    private const float GuardRest = 4, GuardWalk = 1.5f;
+
     private readonly NavPath tempPath = new();
     private KyBattleHeroAIBt? m_battleHeroAIBt;
     private float aiIdleTime, aiRandomMoveTime;
     private Vector3 aiRandomMoveTargetPosition;
     private float berserkFindTargetTime, berserkIdleTime, berserkRandomMoveTime;
+
+    /// <summary>Below zero a guard walks, and from there on it stands.</summary>
+    private float m_guardTime;
+    private Vector3 m_guardGoal;
 
     /// <summary>What decides for the hero; none for a hero that only people play.</summary>
     public KyBattleHeroAIBt? Driver => m_battleHeroAIBt;
@@ -52,6 +59,23 @@ public sealed class ComputerPlay(KyBattleHeroControl control) : HeroTopic(contro
         GoTo(aiRandomMoveTargetPosition);
     }
 
+    /// <summary>A computer player that stays on a land of its team walks to and fro there.</summary>
+    public void WalkGuard()
+    {
+        if (Control.TargetObj is not KyStageLand land || land.GroupId != Hero.GroupId || !land.IsIn(Hero))
+        {
+            m_guardTime = 0;
+            return;
+        }
+        m_guardTime += KyGameTimer.Game.deltaTime;
+        if (m_guardTime > GuardRest)
+        {
+            m_guardTime = -GuardWalk;
+            m_guardGoal = OtherEndOf(land);
+        }
+        if (m_guardTime < 0) Control.SetTarget(m_guardGoal, land, aIsDush: false, aSyncDash: false);
+    }
+
     public void BeginBerserk() => berserkIdleTime = berserkRandomMoveTime = 0;
 
     /// <summary>A berserk hero goes for the nearest enemy by itself.</summary>
@@ -81,6 +105,14 @@ public sealed class ComputerPlay(KyBattleHeroControl control) : HeroTopic(contro
     }
 
     private Vector3 PlaceAside() => Position + (Randoms.Value > 0.5f ? Transform.Right : -Transform.Right) * SidestepLength;
+
+    /// <summary>So far beyond the land's middle that the hero, who keeps its distance from where it is sent, stops behind that.</summary>
+    private Vector3 OtherEndOf(KyStageLand land)
+    {
+        Vector3 middle = land.Transform.Position, across = middle - Position with { Y = middle.Y };
+        Vector3 direction = across.LengthSquared() > 1 ? across.Normalized() : Transform.Right;
+        return middle + direction * 2 * Control.m_stopDistanceAtFriendLand;
+    }
 
     private void GoTo(Vector3 place) => Control.SetTarget(place, null, aIsDush: false, aSyncDash: false);
 
