@@ -53,7 +53,14 @@ public sealed class StageScreenTests
         party.Walk(anna, "tap SNSMenu/StageMaker\ntap StageMakerMenu/Lists\ntap StageLists/Published\nuntil Windmill pier/1");
 
         party.Servers.Replays.Flush();
-        party.Walk(ben, "tap ButtonBattle\ntap ButtonClose until Records/Replays\ntap Records/Replays\ntap Play");
+        ben.Do(static () =>
+        {
+            KyStageMakerBattleStageDataManager.Instance.BattleStageIdList.Clear();
+            Wires.WebDelay = 1;
+        });
+        party.Walk(ben, "tap ButtonBattle\ntap ButtonClose until Records/Replays\ntap Records/Replays\ntap Play\nkey Escape\nwait 15");
+        Assert.That(ben.Ask(static () => Main.Common.MainContentViewManager.Instance.CurrentView is Main.Battle.Replay.ReplayView), "nobody leaves before the stage is there");
+        ben.Do(static () => Wires.WebDelay = 0);
         party.UntilAll([ben], static () => KyBattleGuiBattleWatch.IsShow() && WholeGame.IsFighting, "the replay runs", 60);
         Assert.That(BattleOn(ben), Does.StartWith("Windmill pier"));
         ben.Do(static () => KyBattleGuiBattleWatch.Instance.SpeedControlSlider.Value = 6);

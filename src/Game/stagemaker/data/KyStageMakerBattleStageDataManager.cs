@@ -1,4 +1,6 @@
 using System.Reactive.Linq;
+using Main.Common;
+using Network.WebSocket;
 
 namespace Vandrix;
 
@@ -20,7 +22,7 @@ public sealed class KyStageMakerBattleStageDataManager : Singleton<KyStageMakerB
         bool isCheckCanPublish) => Observable.Defer(() =>
     {
         if (IsKept(stageId, crc) && KySave.LoadStageMakerBattleStageData(stageId) is { } kept) return Observable.Return(kept);
-        return ObservableEngineWebRequest.GetBytes(KyStageMakerUtility.GetStageDataUrl(stageId), false).Select(file =>
+        return Download(stageId).Select(file =>
         {
             KyStageMakerStageSaveData stage = Read(file, crc, isCheckCanPublish);
             saveStageData(stage, stageId);
@@ -28,6 +30,20 @@ public sealed class KyStageMakerBattleStageDataManager : Singleton<KyStageMakerB
             return stage;
         });
     });
+
+    /// <summary>Who asks for a stage is led to it when it has come. So nobody goes elsewhere meanwhile, and all see what they wait for.</summary>
+    private static IObservable<byte[]> Download(int stageId) => Observable.Defer(() =>
+    {
+        MainContentViewManager? screens = MainContentViewManager.IsValid ? MainContentViewManager.Instance : null;
+        SetBusy(screens, true);
+        return ObservableEngineWebRequest.GetBytes(KyStageMakerUtility.GetStageDataUrl(stageId), false).AtEnd(() => SetBusy(screens, false));
+    });
+
+    private static void SetBusy(MainContentViewManager? screens, bool isBusy)
+    {
+        if (screens != null) screens!.SetBlocking(isBusy);
+        if (ObservableSocketUI.IsValid) ObservableSocketUI.Instance.Downloading = isBusy;
+    }
 
     /// <summary>Each server numbers its own stages, so the number alone does not tell that this one is meant.</summary>
     private bool IsKept(int stageId, string crc) =>

@@ -18,6 +18,9 @@ internal sealed class Wires(PlainWires outside) : IWebTransport, ISocketTranspor
     /// <summary>What sending datagrams has left to the garbage collector. A real socket leaves nothing.</summary>
     public static long Garbage { get; private set; }
 
+    /// <summary>How long each web request takes, in seconds.</summary>
+    public static float WebDelay { get; set; }
+
     /// <summary>The servers' side.</summary>
     public static PlainWires To(MemoryServers servers, MemoryNetwork network) => (
         (method, url, body) => servers.Web.Answer(method, url, body) is { } answer ? (answer.Code, answer.Body) : (502, []),
@@ -33,7 +36,8 @@ internal sealed class Wires(PlainWires outside) : IWebTransport, ISocketTranspor
     public void Send(WebRequest request)
     {
         (int code, byte[] body) = outside.Web(request.Method, request.Url, request.Body ?? []);
-        request.Answer(code, body);
+        if (WebDelay == 0) request.Answer(code, body);
+        else Engine.Reactive.Streams.Timer(WebDelay).Subscribe(_ => request.Answer(code, body));
     }
 
     public ISocketConnection Connect(string url, float waitSeconds, ISocketListener listener) => new Connection(outside, url, listener);
