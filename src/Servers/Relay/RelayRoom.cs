@@ -107,19 +107,18 @@ internal sealed partial class RelayRoom(
     {
         if (arrival.Header.userId != spectator.UserId) return false;
         if (_end is null && arrival.Header.localHostId != _hostId) Say(HostNotice(), spectator);
-        // Nobody waits until a spectator has heard the end. One who still asks has missed it.
-        if (_end is not null && arrival.Message is PshRequestSyncGame)
+        // Nobody waits until a spectator has heard the end. One who still asks for anything has missed it.
+        if (_end is not null && arrival.Message is (PshRequestSyncGame or ReqCheckRoomAlive))
         {
             RepeatStandings(spectator);
             Say(_end, spectator);
         }
-        if (arrival.Message is ReqGameRule or PshRequestSyncGame or MltChat) Pass(spectator, arrival);
+        else if (arrival.Message is ReqGameRule or PshRequestSyncGame or MltChat) Pass(spectator, arrival);
         else if (arrival.Message is ReqCheckRoomAlive)
         {
-            ResCheckRoomAlive.RoomAliveStatus status = HaveAllSeenEnd ? ResCheckRoomAlive.RoomAliveStatus.ROOM_FINISH
-                : IsAbandoned(now) ? ResCheckRoomAlive.RoomAliveStatus.ROOM_LOST
+            ResCheckRoomAlive.RoomAliveStatus status = IsAbandoned(now) ? ResCheckRoomAlive.RoomAliveStatus.ROOM_LOST
                 : Host.IsAway ? ResCheckRoomAlive.RoomAliveStatus.ROOM_TIMEOUT : ResCheckRoomAlive.RoomAliveStatus.ROOM_ALIVE;
-            Say(new ResCheckRoomAlive { isAlive = !HaveAllSeenEnd, status = status }, spectator);
+            Say(new ResCheckRoomAlive { isAlive = true, status = status }, spectator);
         }
         else return arrival.Message is NtfReceived;        // nobody waits for a spectator's acknowledgement
         return true;

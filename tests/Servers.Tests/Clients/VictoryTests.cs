@@ -103,4 +103,20 @@ public sealed class VictoryTests
         ReadsFinish(party, within: 1, anna, ben, cleo);
         AreAllPaidOnce(party, 2, anna, ben, cleo);
     }
+
+    [Test]
+    public void Whoever_watches_and_hangs_at_the_end_sees_who_has_won()
+    {
+        using var party = new Party();
+        if (party.Start("Anna", "Dora") is not [var anna, var dora]) throw new InvalidOperationException();
+        Begin(party, anna);
+        party.Spectate(dora, anna);
+        party.UntilAll([dora], static () => WholeGame.IsFighting, "she watches", 60);
+        party.Frozen.Add(dora);
+        Conquer(party, anna);
+        party.Step(30 * 9);
+        party.Frozen.Clear();
+        string[] outcomes = party.PlayToEnd(anna, dora);
+        Assert.That(outcomes[1], Is.EqualTo(outcomes[0]));
+    }
 }
