@@ -4,19 +4,30 @@ using Network.WebSocket;
 namespace Servers.Tests.Clients;
 
 /// <summary>
-/// Each button of each window is pressed while the server is silent. Until the answer is there nothing may close the window: it could be
-/// opened for somebody else meanwhile, and the answer would be taken for his.
+/// Each button of each screen and window is pressed while the server is silent. Until the player has been told, nothing may close what he
+/// has pressed: it could be opened for somebody else meanwhile, and the answer would be taken for his. Then he can try again, or leave.
 /// </summary>
 public sealed class PendingAnswerTests
 {
-    private const int FramesToOpen = 24, FramesOfPatience = 15;
+    /// <summary>The screen from which all others are opened.</summary>
+    private const string Start = "AccountView (AccountView)";
+    private const int FramesToOpen = 24, FramesToAsk = 15, FramesOfPatience = 40, FramesToLeave = 800, FramesBetweenKeys = 10;
+    private const int SecondsToTell = 30, SecondsToReturn = 600;
+
+    /// <summary>They lead into battles, draws and other scenes.</summary>
+    private static readonly string[] s_waysOut = ["Play", "Start", "Trial", "Watch", "Build"];
+
+    /// <summary>What cannot be undone is asked once an opening.</summary>
+    private static readonly string[] s_askingOnce = ["GuildConfirmDissolve"];
+
+    private readonly List<string> _faults = [], _waited = [];
 
     [Test]
-    public void A_window_that_waits_for_an_answer_stays_open_whatever_is_pressed()
+    public void Whoever_waits_for_an_answer_stays_where_he_is_until_he_is_told_and_can_go_on()
     {
         using var party = new Party(hasVeterans: true);
         Client client = party.Start("Mira")[0];
-        party.Servers.Game.Run(call => GuildScreenTests.Found(call, client.UserId, "Harbour Choir"));
+        party.Servers.Game.Run(call => SecondShowingTests.Furnish(call, client.UserId, "Mira"));
         client.Do(static () =>
         {
             ObservableUserData.GetGuildList().Subscribe();
@@ -26,35 +37,75 @@ public sealed class PendingAnswerTests
         });
         party.Step(FramesToOpen);
         party.OnError = static _ => { };            // what the samples ask for is often refused
-        List<string> faults = [], waited = [];
-        foreach (string name in client.Ask(static () => Showings.All().Where(Showings.IsWindow).ToArray()))
+        foreach (string name in client.Ask(static () => Showings.All()))
         {
-            for (int press = 0; ; press++)
-            {
-                client.Do(name, static name => Showings.Open(name, isSecond: false));
-                party.Step(FramesToOpen);
-                party.Servers.Sockets.LosesAnswers = true;
-                string? pressed = client.Ask(press, static press => Showings.Press(press));
-                party.Step(FramesOfPatience);
-                if (client.Ask(static () => ObservableSocket.Connecting.Value && Showings.IsOpen()))
-                {
-                    client.Do(static () => Showings.PressAll());
-                    party.Step(FramesToOpen);
-                    bool isOpen = client.Ask(static () => Showings.IsOpen());
-                    (isOpen ? waited : faults).Add($"{name}: {pressed}");
-                }
-                party.Servers.Sockets.LosesAnswers = false;
-                client.Do(static () => ObservableSocket.ClearRequest());
-                int frames = 0;
-                party.Until(() =>
-                {
-                    if (frames++ % 8 == 0) client.Do(static () => Showings.Leave());
-                    return client.Ask(static () => Showings.IsHome);
-                }, $"{name} is left after {pressed}", 20);
-                if (pressed is null) break;
-            }
+            int button = 0;
+            while (Press(party, client, name, button)) button++;
         }
-        Assert.That(faults, Is.Empty);
-        Assert.That(waited, Is.Not.Empty);
+        Assert.That(_faults, Is.Empty);
+        Assert.That(_waited, Is.Not.Empty);
     }
+
+    /// <returns>whether there is such a button</returns>
+    private bool Press(Party party, Client client, string name, int index)
+    {
+        GoToStart(party, client, name);
+        client.Do(name, static name => Showings.Open(name, isSecond: false));
+        party.Step(FramesToOpen);
+        if (client.Ask(index, static index => Showings.NameOfPress(index)) is not { } button) return false;
+        if (Array.Exists(s_waysOut, way => button.Split('/')[^1].StartsWith(way, StringComparison.Ordinal))) return true;
+        party.Servers.Sockets.LosesAnswers = true;
+        client.Do(index, static index => Showings.Press(index));
+        party.Step(FramesToAsk);
+        if (client.Ask(static () => ObservableSocket.Connecting.Value)) Wait(party, client, name, button);
+        party.Servers.Sockets.LosesAnswers = false;
+        return true;
+    }
+
+    private void Wait(Party party, Client client, string name, string button)
+    {
+        _waited.Add($"{name}: {button}");
+        bool wasOpen = client.Ask(static () => Showings.IsOpen());
+        if (client.Ask(name, static name => Showings.IsWindow(name))) client.Do(static () => Showings.PressAll());
+        bool hasLeft = GoesBack(party, client, FramesOfPatience);
+        if (hasLeft || client.Ask(static () => Showings.IsOpen()) != wasOpen) _faults.Add($"{name} does not wait for {button}");
+        party.Until(() => client.Ask(static () => ObservableSocket.IsOpenedModalDialog()), $"{name} tells of {button}", SecondsToTell);
+
+        party.Servers.Sockets.LosesAnswers = false;
+        party.Step(FramesToOpen);
+        PressBackKey(client);
+        party.Step(FramesOfPatience);
+        bool isOff = client.Ask(static () => Showings.IsOpen()) && !client.Ask(button, static button => Showings.CanPress(button));
+        if (isOff && !Array.Exists(s_askingOnce, name.StartsWith)) _faults.Add($"{name} leaves {button} off");
+        if (!GoesBack(party, client, FramesToLeave)) _faults.Add($"{name} does not let go after {button}");
+    }
+
+    private static bool GoesBack(Party party, Client client, int frames)
+    {
+        for (int frame = 0; frame < frames; frame++)
+        {
+            if (client.Ask(static () => Showings.IsOn(Start) || Showings.IsHome)) return true;
+            if (frame % FramesBetweenKeys == 0) PressBackKey(client);
+            party.Step();
+        }
+        return false;
+    }
+
+    /// <summary>A few windows have no way back: whatever they offer has to be taken.</summary>
+    private static void GoToStart(Party party, Client client, string from)
+    {
+        int frame = 0;
+        if (!GoesBack(party, client, FramesOfPatience))
+            party.Until(() =>
+            {
+                if (frame++ % FramesBetweenKeys == 0) client.Do(static () => Showings.Leave());
+                return client.Ask(static () =>
+                    Showings.IsOn(Start) || Showings.IsHome || (!Main.MainControl.IsValid && WayFinder.HasComeHome()));
+            }, $"{from} is left", SecondsToReturn);
+        if (client.Ask(static () => Showings.IsOn(Start))) return;
+        client.Do(static () => Showings.Open(Start, isSecond: false));
+        party.Until(() => client.Ask(static () => Showings.IsOn(Start)), $"after {from} other screens open", SecondsToTell);
+    }
+
+    private static void PressBackKey(Client client) => client.Do(static () => Seat.BeginWalk("key Escape"));
 }

@@ -95,7 +95,7 @@ public sealed class SecondShowingTests
         return seen;
     }
 
-    private static void Furnish(Call call, int account, string name)
+    internal static void Furnish(Call call, int account, string name)
     {
         GuildScreenTests.Found(call, account, name == Rich ? "Harbour Choir" : "Sand");
         if (name != Rich) return;

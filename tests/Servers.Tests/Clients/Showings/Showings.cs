@@ -102,6 +102,10 @@ internal static class Showings
         return [.. lines];
     }
 
+    /// <summary>The player is on this screen, with nothing over it, and can go on.</summary>
+    public static bool IsOn(string name) => MainControl.IsValid && Screens.CurrentView == Find(name)
+        && !WindowsManager.Instance.IsActiveWindow() && !MainControl.Instance.IsBlocking();
+
     public static bool IsWindow(string name) => Find(name) is IOpenClose;
 
     /// <summary>Presses the next of the open window's buttons, or holds it for as long as it wants to be held.</summary>
@@ -113,6 +117,11 @@ internal static class Showings
         all[index].Press();
         return all[index].Name;
     }
+
+    /// <returns>none when there is no such button</returns>
+    public static string? NameOfPress(int index) => Presses().ElementAtOrDefault(index).Name;
+
+    public static bool CanPress(string name) => Array.Exists(Presses(), press => press.Name == name);
 
     /// <summary>As an impatient player does: the back key, and then every button.</summary>
     public static void PressAll()

@@ -39,6 +39,6 @@ public sealed class DataRescueAgreementDialog : BaseWindow<VoidItem>
             KyGameStatus.Instance.IsSalvageAccount = true;
             MainUtility.OpenDataRescueForm(answer.inquiryCode);
             Close();
-        }, static _ => { }).BindTo(this);
+        }, _ => btnAgreement.Interactable = true).BindTo(this);
     }
 }

@@ -29,6 +29,9 @@ public abstract class PlayerRankingScreen<TRow, TItem> : MainContentView
     public SceneObject m_nobody = null!;
     protected int currentButton;
 
+    /// <summary>The one whose players are listed.</summary>
+    private int m_shownTab;
+
     /// <summary>A new load ends the one before it, so that no late answer fills another tab.</summary>
     private readonly SerialDisposable m_load = new();
 
@@ -54,6 +57,7 @@ public abstract class PlayerRankingScreen<TRow, TItem> : MainContentView
 
     public void SetRankingData(List<RankingInfo> list)
     {
+        m_shownTab = currentButton;
         rankingList.DataSource.Refill(list.Select(ItemOf));
         m_nobody.SetActive(list.Count == 0 && !imgNoRanking.ActiveSelf);
         SetButtonState();
@@ -131,8 +135,13 @@ public abstract class PlayerRankingScreen<TRow, TItem> : MainContentView
         };
     }
 
+    /// <summary>Without an answer the list keeps what it shows, and its tab is the chosen one again.</summary>
     private void Ask<TAnswer>(IObservable<TAnswer> request, Action<TAnswer> take) =>
-        m_load.Disposable = request.Subscribe(take, static _ => { });
+        m_load.Disposable = request.Subscribe(take, _ =>
+        {
+            currentButton = m_shownTab;
+            SetButtonState();
+        });
 
     private IObservable<ResGetBattleRankingList> RequestPage(int seasonId, int offset) => ObservableSocket.Request(
         new ReqGetBattleRankingList { season_id = seasonId, offset = offset, limit = LIMIT_RANKING_LIST, rankParamType = Span });

@@ -102,7 +102,7 @@ public sealed class TimeRewardComponent : FixedListPanelComponent<TimeRewardItem
         else if (Item.state == State.OPENED && !m_isLock)
         {
             m_isLock = true;
-            TimeRewardOpening.Request(Item, money: 0).Subscribe(ShowContents, static error =>
+            TimeRewardOpening.Request(Item, money: 0).HoldTaps().Subscribe(ShowContents, static error =>
             {
                 m_isLock = false;
                 UnknownOutcome.BeginAnew(error);

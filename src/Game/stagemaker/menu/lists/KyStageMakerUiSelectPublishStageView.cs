@@ -103,7 +103,7 @@ public sealed class KyStageMakerUiSelectPublishStageView : MainContentView
         ObservableSocket.Request(new ReqGetHistoryCustomStageList()).Select(static answer => answer.historyCustomStageInfos.Select(
             static stage => KyStageMakerUiSelectPublishStageItem.Of(stage.ToClientStageInfo(), stage.customStageId, stage.goodCount))));
 
-    /// <summary>An answer counts only as long as its tab is open. After an error there are no rows.</summary>
+    /// <summary>An answer counts only as long as its tab is open. After an error there are no rows, and the tab asks again.</summary>
     private void Show(TEXT_ID_STAGEMAKER title, IObservable<IEnumerable<KyStageMakerUiSelectPublishStageItem?>> rows)
     {
         m_txtTitle.Text = KyMasterDataText.GetText(title);
@@ -113,6 +113,10 @@ public sealed class KyStageMakerUiSelectPublishStageView : MainContentView
                 m_stageList.SetData([.. list.OfType<KyStageMakerUiSelectPublishStageItem>()]);
                 if (m_isFromTop) m_stageList.ScrollTo(0);
             },
-            _ => m_stageList.SetData([]));
+            _ =>
+            {
+                m_stageList.SetData([]);
+                m_tabList.Find(tab => tab.TabType == m_nowTabType)!.m_btnTab.Interactable = true;
+            });
     }
 }

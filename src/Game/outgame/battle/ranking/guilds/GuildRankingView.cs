@@ -24,6 +24,9 @@ public sealed class GuildRankingView : MainContentView
     private readonly SerialDisposable m_load = new();
     private TabButton? activeTab;
 
+    /// <summary>The one whose guilds are listed.</summary>
+    private TabButton? m_shownTab;
+
     /// <summary>Those that the tabs are for.</summary>
     private int[] m_tabGuildIds = [];
 
@@ -47,10 +50,12 @@ public sealed class GuildRankingView : MainContentView
     public override IObservable<bool> OnBackButton(MainContentView? preview)
     {
         m_load.Disposable = null;
+        m_shownTab = null;
         rankingList.DataSource.Refill([]);
         return base.OnBackButton(preview);
     }
 
+    /// <summary>Without an answer the list keeps what it shows, and its tab is the chosen one again.</summary>
     /// <param name="guildListIndex">in the player's guilds; -1 for the top</param>
     public void ShowRankingList(int guildListIndex, TabButton tab)
     {
@@ -59,9 +64,10 @@ public sealed class GuildRankingView : MainContentView
         var request = new ReqGetGuildRankingList { offset = 0, limit = LIMIT_RANKING_LIST, guildId = guildId };
         m_load.Disposable = ObservableSocket.Request(request).Subscribe(answer =>
         {
+            m_shownTab = tab;
             SetRankingData(answer.guildRankingInfos, guildId == 0 ? [.. OwnGuildIds] : [guildId]);
             ScrollTo(guildListIndex);
-        }, static _ => { });
+        }, _ => ChangeActiveTab(m_shownTab is { CanClick: true } shown ? shown : tab));
     }
 
     public void ChangeActiveTab(TabButton tab)
