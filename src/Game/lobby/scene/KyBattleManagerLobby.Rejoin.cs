@@ -24,7 +24,7 @@ public sealed partial class KyBattleManagerLobby
         for (int sent = 0; sent <= MostResends; sent++)
         {
             KyLobbyNetworkController.SendUdpReqJoinChatRoom(aUserId);
-            for (float waited = 0; waited < 1 && !m_isReturnedUdpJoinChatRoom; waited += Time.UnscaledDelta) yield return null;
+            yield return RelayWaits.Seconds(1, unless: () => m_isReturnedUdpJoinChatRoom);
             if (m_isReturnedUdpJoinChatRoom) yield break;
         }
         ShowLoadError();

@@ -88,8 +88,7 @@ public abstract partial class KyBattleManagerBase
         AwaitFirstSync(m_player);
         BeginCatchingUp();
         StartRoutine(StateRequestSyncHero());
-        float giveUpAt = Time.UnscaledNow + LongestWaitForOwnHero;
-        while (!KyBattleController.IsHost() && !IsPlaced(m_player) && Time.UnscaledNow < giveUpAt) yield return null;
+        yield return RelayWaits.Seconds(LongestWaitForOwnHero, unless: () => KyBattleController.IsHost() || IsPlaced(m_player));
         StopRoutine(nameof(StateRequestSyncHero));
 
         var request = new ReqPlayerReturn { userId = UserId };
