@@ -22,7 +22,7 @@ internal sealed class MatchBench(Arguments arguments, BattleStage stage)
     private readonly int[] _best = new int[KyMasterDataUtility.HERO_CHALLENGE_COUNT];
 
     private readonly int _count = arguments.Number("count", 10), _seed = arguments.Number("seed", 1);
-    private readonly int _mostSeconds = arguments.Number("most", int.MaxValue);
+    private readonly int _mostSeconds = arguments.Number("seconds", int.MaxValue);
     private readonly MatchTotals _totals = new();
     private int _parted;
     private long _frames, _secondHeap, _lastHeap;

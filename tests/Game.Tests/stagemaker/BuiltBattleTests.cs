@@ -53,6 +53,13 @@ internal sealed class BuiltBattleTests
     }
 
     [Test]
+    public void Ways_are_as_long_for_both_teams([Values("harbour", "terraces", "quay", "pond")] string name)
+    {
+        _ = new ComputerMatch(_stage, seed: 1, ComputerMatch.StandsStill, ComputerMatch.StandsStill, arena: name);
+        Assert.That(WaysOf(EGroupId.Blue), Is.EqualTo(WaysOf(EGroupId.Red).Reverse()).Within(1));
+    }
+
+    [Test]
     public void Computer_players_do_not_wait_below_a_land_to_which_no_way_leads()
     {
         var match = new ComputerMatch(_stage, seed: 1, 3, 3, seconds: 20, arena: BuiltStages.Pillar);
@@ -73,5 +80,22 @@ internal sealed class BuiltBattleTests
         foreach (KyBattleHeroControl enemy in _stage.Enemies) KyBattleGuiDamageDirectionManager.EmitDamage(enemy.UserId);
         Assert.That(KyBattleGuiDamageDirectionManager.Instance.m_damageDirList.Count(static arrow => arrow.m_twTarget.m_goTarget!.ActiveSelf),
             Is.EqualTo(5), "each enemy has its arrow");
+    }
+
+    /// <summary>In metres, from where the team starts to each land.</summary>
+    private float[] WaysOf(EGroupId team)
+    {
+        Vector3 start = _stage.Manager.GetPlayersByGroupId((int)team)[0].Transform.Position;
+        // The stage looks the same from both ends.
+        var beside = new Vector3(team == EGroupId.Blue ? BesideTheStone : -BesideTheStone, 0, 0);
+        var path = new NavPath();
+        return
+        [
+            .. _stage.Lands.OrderBy(static land => land.LandId).Select(land =>
+            {
+                NavMesh.CalculatePath(start, land.Transform.Position + beside, -1, path);
+                return path.Length;
+            }),
+        ];
     }
 }
