@@ -113,6 +113,9 @@ internal sealed partial class RelayRoom(
             RepeatStandings(spectator);
             Say(_end, spectator);
         }
+        // Without the rule, which the host may no longer be there to tell, one cannot even load the battle.
+        else if (_end is not null && arrival.Message is ReqGameRule)
+            Say(new ResCheckRoomAlive { status = ResCheckRoomAlive.RoomAliveStatus.ROOM_FINISH }, spectator);
         else if (arrival.Message is ReqGameRule or PshRequestSyncGame or MltChat) Pass(spectator, arrival);
         else if (arrival.Message is ReqCheckRoomAlive)
         {

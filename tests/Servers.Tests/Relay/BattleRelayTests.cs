@@ -303,6 +303,20 @@ public sealed class BattleRelayTests
             Is.EqualTo(new[] { ROOM_ALIVE, ROOM_TIMEOUT, ROOM_TIMEOUT, ROOM_LOST }));
     }
 
+    /// <summary>Nobody is left who could tell the rule, without which there is nothing to see.</summary>
+    [Test]
+    public void Spectator_who_comes_after_the_end_is_told_that_the_battle_is_over()
+    {
+        var (anna, _, _) = _stage.Start();
+        _stage.Win(anna, winner: 1);
+        _stage.Relay.Admit(BattleId, [100009]);
+        Caller late = _stage.Call(100009);
+        late.Header.battleServerId = _stage.Relay.KeyOf(BattleId, 100009);
+        late.Say(new ReqJoinGameAudience { audience = new BattleRoomAudience { userId = 100009 } });
+        late.Say(new ReqGameRule(), Anna);
+        Assert.That(late.Take<ResCheckRoomAlive>().Select(static answer => answer.status), Is.EqualTo(new[] { ROOM_FINISH }));
+    }
+
     [Test]
     public void Battle_that_the_relay_does_not_know_is_lost_but_a_ping_needs_none()
     {
