@@ -4,6 +4,7 @@ using Main.Account.Analyze;
 using Main.Battle.GuildPersonalRanking;
 using Main.Battle.GuildRanking;
 using Main.Battle.Ranking;
+using Main.Battle.RankingSeason;
 using Main.Battle.SeasonShop;
 using Main.CacheData;
 using Main.Common;
@@ -70,6 +71,29 @@ public sealed class SeasonScreenTests
         Walk("tap RankingView/Share\ntap ButtonOk\nwait 15");
         Assert.That(_client.Ask(static () => Application.Machine.Clipboard), Does.Contain("200"));
         Walk("tap RankingView/Post\nuntil InviteBattleRoom/Your place: 200\nwait 15\nkey Escape\nwait 15");
+    }
+
+    [Test]
+    public void Tab_and_span_tell_whose_points_are_listed_also_when_no_answer_has_come()
+    {
+        string Chosen() => _client.Ask(static () =>
+        {
+            var ranking = Screen<RankingSeasonView>();
+            int tab = Array.FindIndex(ranking.btnTab, static tab => tab.selected.ActiveSelf);
+            return $"{tab} {ranking.dropDownRankingParamType.Value} {ranking.dropDownRankingParamType.ShownLabel!.Text}";
+        });
+        Walk("tap Records/SeasonRanking\nuntil RankingSeasonView/Players\nwait 45");
+        string shown = Chosen();
+        foreach (string choice in (string[])["tap Span\ntap @MAIN.TX_MAIN_RANKING_SEASON_LAST3", "tap RankingSeasonView/Follows"])
+        {
+            _party.Servers.Sockets.LosesAnswers = true;
+            Walk($"{choice}\ntap SocketErrorDialog(Clone)/ButtonClose within 3000");
+            _party.Servers.Sockets.LosesAnswers = false;
+            Walk("gone SocketErrorDialog(Clone)\nwait 15");
+            Assert.That(Chosen(), Is.EqualTo(shown), choice);
+        }
+        Walk("tap Span\ntap @MAIN.TX_MAIN_RANKING_SEASON_LAST3\nwait 30");
+        Assert.That(Chosen(), Does.StartWith("0 1 "));
     }
 
     [Test]

@@ -39,12 +39,15 @@ public partial class DropDown : Selectable, IPointerClick
     /// <summary>Raised when the player taps it, before the list opens.</summary>
     public UiEvent Tapped { get; } = new();
 
-    /// <summary>The value is -1 until an option is chosen. Raises no event.</summary>
-    public void ChooseNone()
+    /// <summary>Chooses an option without raising an event.</summary>
+    public void SetSilently(int value)
     {
-        _value = -1;
+        _value = value;
         RefreshShownValue();
     }
+
+    /// <summary>The value is -1 until an option is chosen. Raises no event.</summary>
+    public void ChooseNone() => SetSilently(-1);
 
     /// <summary>After a change of the options.</summary>
     public void RefreshShownValue()

@@ -44,7 +44,7 @@ public sealed partial class LoungeView
 
     private void AddCustomLoungeList(int filterId) => LoadPage(filterId, static () => { });
 
-    /// <summary>After a failure the list can be refreshed, filtered and scrolled as before.</summary>
+    /// <summary>After a failure the list keeps what it shows, and can be refreshed, filtered and scrolled as before.</summary>
     private void LoadPage(int filterId, Action then)
     {
         m_LoadingFlg = true;
@@ -60,13 +60,18 @@ public sealed partial class LoungeView
             .Subscribe(
                 answer =>
                 {
+                    m_shownFilterId = filterId;
                     List<ChatRoomInfo> rooms = answer.chatRoomList.FindAll(room => Passes(room, filterId));
                     m_ChatRoomInfoList.AddRange(rooms);
                     if (isFirst) m_loungeList.SetData(rooms, isTestMode);
                     else m_loungeList.AddData(rooms, isTestMode);
                     (m_NextRequestSeq, m_NextRequstInvitedIndex) = (answer.nextRequestSeq, answer.nextRequestInvitedIndex);
                 },
-                static _ => { },
+                _ =>
+                {
+                    m_CurrentFilterId = m_shownFilterId;
+                    ShowFilter();
+                },
                 then);
     }
 

@@ -31,6 +31,9 @@ public sealed partial class LoungeView : MainContentView
     private readonly Dictionary<int, int> m_FilterDropdownIdxMap = [];
     private int m_CurrentFilterId;
 
+    /// <summary>The one whose lounges are listed.</summary>
+    private int m_shownFilterId;
+
     /// <summary>The player cannot stand in a lounge and look for another.</summary>
     public override IObservable<bool> BeforeDisplay(MainContentView? preview) => Streams
         .WhenAll(
@@ -83,16 +86,21 @@ public sealed partial class LoungeView : MainContentView
             m_filter.Options.Add((KyMasterDataText.GetText((TEXT_ID_MAIN)subject.label_text_id), null));
             m_FilterDropdownIdxMap[index] = subject.id;
         }
-        m_CurrentFilterId = m_FilterDropdownIdxMap.GetValueOrDefault(0, FilterIdDefault);
-        m_filter.Value = 0;
-        m_filter.RefreshShownValue();
+        m_CurrentFilterId = m_shownFilterId = m_FilterDropdownIdxMap.GetValueOrDefault(0, FilterIdDefault);
+        m_filter.SetSilently(0);
     }
 
     private void OnFilterChanged(int index)
     {
-        if (m_LoadingFlg) return;
+        if (m_LoadingFlg)
+        {
+            ShowFilter();
+            return;
+        }
         m_CurrentFilterId = m_FilterDropdownIdxMap.GetValueOrDefault(index, FilterIdDefault);
         m_filter.SetScrollPosition();
         loadContents(refreshFlg: true);
     }
+
+    private void ShowFilter() => m_filter.SetSilently(m_FilterDropdownIdxMap.FirstOrDefault(option => option.Value == m_CurrentFilterId).Key);
 }

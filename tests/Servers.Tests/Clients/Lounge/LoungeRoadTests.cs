@@ -76,6 +76,26 @@ public sealed class LoungeRoadTests
     }
 
     [Test]
+    public void The_chosen_subject_is_that_of_the_listed_lounges_also_when_no_answer_has_come()
+    {
+        using var party = new Party();
+        Client noor = party.Start("Noor")[0];
+        int Chosen() => noor.Ask(static () => LoungeMenuManager.Instance.m_menuLoungeView.m_filter.Value);
+        void Choose(int subject) => noor.Do(subject, static subject => LoungeMenuManager.Instance.m_menuLoungeView.m_filter.Value = subject);
+        party.Walk(noor, "tap SNSMenu/Lounge\nuntil LoungeView/Heading\nwait 30");
+        Choose(2);
+        party.Step(30);
+        party.Servers.Sockets.LosesAnswers = true;
+        Choose(3);
+        Choose(4);
+        Assert.That(Chosen(), Is.EqualTo(3), "one after another");
+        party.Walk(noor, "tap SocketErrorDialog(Clone)/ButtonClose within 3000");
+        party.Servers.Sockets.LosesAnswers = false;
+        party.Walk(noor, "gone SocketErrorDialog(Clone)\nwait 15");
+        Assert.That(Chosen(), Is.EqualTo(2));
+    }
+
+    [Test]
     public void Who_taps_a_member_again_before_the_server_has_answered_sees_the_card_once()
     {
         using var party = new Party();

@@ -57,7 +57,7 @@ public abstract class PlayerRankingScreen<TRow, TItem> : MainContentView
 
     public void SetRankingData(List<RankingInfo> list)
     {
-        m_shownTab = currentButton;
+        KeepChoice();
         rankingList.DataSource.Refill(list.Select(ItemOf));
         m_nobody.SetActive(list.Count == 0 && !imgNoRanking.ActiveSelf);
         SetButtonState();
@@ -93,6 +93,16 @@ public abstract class PlayerRankingScreen<TRow, TItem> : MainContentView
     protected virtual void Prepare() => SetButtonState();
 
     protected virtual void OnTabChosen() => LoadTab();
+
+    /// <summary>The list is about to show what the player has chosen.</summary>
+    protected virtual void KeepChoice() => m_shownTab = currentButton;
+
+    /// <summary>Without an answer the list keeps what it shows, and that is the player's choice again.</summary>
+    protected virtual void ReturnToKeptChoice()
+    {
+        currentButton = m_shownTab;
+        SetButtonState();
+    }
 
     protected abstract void LoadTab();
 
@@ -135,13 +145,8 @@ public abstract class PlayerRankingScreen<TRow, TItem> : MainContentView
         };
     }
 
-    /// <summary>Without an answer the list keeps what it shows, and its tab is the chosen one again.</summary>
     private void Ask<TAnswer>(IObservable<TAnswer> request, Action<TAnswer> take) =>
-        m_load.Disposable = request.Subscribe(take, _ =>
-        {
-            currentButton = m_shownTab;
-            SetButtonState();
-        });
+        m_load.Disposable = request.Subscribe(take, _ => ReturnToKeptChoice());
 
     private IObservable<ResGetBattleRankingList> RequestPage(int seasonId, int offset) => ObservableSocket.Request(
         new ReqGetBattleRankingList { season_id = seasonId, offset = offset, limit = LIMIT_RANKING_LIST, rankParamType = Span });

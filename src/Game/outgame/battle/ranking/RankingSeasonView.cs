@@ -18,6 +18,9 @@ public sealed class RankingSeasonView : PlayerRankingScreen<RankingSeasonCompone
     public DropDown dropDownRankingParamType = null!;
     private RankingParamType currentRankingParamType = RankingParamType.RANKING_PARAM_TYPE_SEASON_ALL;
 
+    /// <summary>The one whose points are listed.</summary>
+    private RankingParamType m_shownSpan = RankingParamType.RANKING_PARAM_TYPE_SEASON_ALL;
+
     protected override RankingParamType Span => currentRankingParamType;
 
     public void ChangeRankingList()
@@ -48,6 +51,19 @@ public sealed class RankingSeasonView : PlayerRankingScreen<RankingSeasonCompone
     {
         ChangeRankingList();
         SetButtonState();
+    }
+
+    protected override void KeepChoice()
+    {
+        base.KeepChoice();
+        m_shownSpan = currentRankingParamType;
+    }
+
+    protected override void ReturnToKeptChoice()
+    {
+        base.ReturnToKeptChoice();
+        currentRankingParamType = m_shownSpan;
+        dropDownRankingParamType.SetSilently(m_shownSpan - RankingParamType.RANKING_PARAM_TYPE_SEASON_ALL);
     }
 
     protected override void LoadTab() => ChangeRankingList();
