@@ -17,7 +17,11 @@ internal static class BareClient
     public static Client[] StartBare(this Party party, params string[] names)
     {
         Client[] clients = [.. names.Select(party.Add)];
-        foreach (Client client in clients) client.Do(client.Name, static name => LogIn(name));
+        foreach (Client client in clients)
+        {
+            client.IsSpoilt = true;                         // by what its match player listens to
+            client.Do(client.Name, static name => LogIn(name));
+        }
         party.UntilAll(clients, static () => IsHome && KyMasterDataAll.Instance.IsReady(), "all are logged in and have their content");
         return clients;
     }

@@ -9,17 +9,16 @@ namespace Servers.Tests.Clients;
 /// </summary>
 internal sealed class Client : IDisposable
 {
-    /// <summary>The copies of clients that have ended: none can be unloaded.</summary>
+    /// <summary>The copies that no game uses any more. None can be unloaded, and each holds some 80 MB.</summary>
     private static readonly Stack<Module> s_unused = [];
 
     private readonly Module _tests;
 
     /// <param name="seed">for all that its game leaves to chance</param>
-    /// <param name="reusesCode">takes over the copies of an ended client, with whatever a reset of its world has left in them</param>
-    public Client(string name, string dataFolder, PlainWires wires, int seed, bool reusesCode = false)
+    public Client(string name, string dataFolder, PlainWires wires, int seed)
     {
         Name = name;
-        _tests = reusesCode && s_unused.TryPop(out Module? unused)
+        _tests = s_unused.TryPop(out Module? unused)
             ? unused
             : new Copies().LoadFromAssemblyPath(typeof(Client).Assembly.Location).ManifestModule;
         Do((dataFolder, wires, seed), static start => Seat.Open(start.dataFolder, start.wires, start.seed));
@@ -33,10 +32,15 @@ internal sealed class Client : IDisposable
     public TResult Ask<TResult>(Func<TResult> question) => (TResult)Run(question, [])!;
     public TResult Ask<TArgument, TResult>(TArgument argument, Func<TArgument, TResult> question) => (TResult)Run(question, [argument])!;
 
-    public void Dispose()
+    public void Dispose() => Do(static () => Seat.Close());
+
+    /// <summary>Its tests have left something in the copies that a reset of its world does not clear, such as listeners.</summary>
+    public bool IsSpoilt { get; set; }
+
+    /// <summary>After its end: a later client takes over its copies, with whatever a reset of its world has left in them.</summary>
+    public void GiveBack()
     {
-        Do(static () => Seat.Close());
-        s_unused.Push(_tests);
+        if (!IsSpoilt) s_unused.Push(_tests);
     }
 
     private object? Run(Delegate code, object?[] arguments)

@@ -10,7 +10,7 @@ namespace Servers.Tests.Clients;
 internal sealed partial class Party : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("party-").FullName;
-    private readonly List<Client> _clients = [];
+    private readonly List<Client> _clients = [], _ended = [];
     private readonly Random _seeds;
     private int _frame;
 
@@ -53,7 +53,10 @@ internal sealed partial class Party : IDisposable
     /// <summary>Hears of each error that a client logs, and of each walk that fails.</summary>
     public Action<string> OnError { get; set; } = static error => throw new InvalidOperationException(error);
 
-    /// <summary>For hundreds of parties in one process: a client's copies of the code serve a later one.</summary>
+    /// <summary>
+    /// For parties in which games begin hundreds of times: the next one takes over what a former one has left in memory. Else a game that
+    /// begins again knows nothing of its former run but what was kept.
+    /// </summary>
     public bool ReusesCode { get; init; }
 
     /// <summary>What the servers say over the channels comes with a game's next frame, all at once; else at the same moment.</summary>
@@ -95,7 +98,7 @@ internal sealed partial class Party : IDisposable
                 }, end);
             },
         };
-        client = new Client(name, Path.Combine(_folder, name), watched, _seeds.Next(), ReusesCode);
+        client = new Client(name, Path.Combine(_folder, name), watched, _seeds.Next());
         _clients.Add(client);
         return client;
     }
@@ -108,6 +111,8 @@ internal sealed partial class Party : IDisposable
     {
         _clients.Remove(client);
         client.Dispose();
+        if (ReusesCode) client.GiveBack();
+        else _ended.Add(client);
     }
 
     /// <summary>One client's machine sleeps, and its program is told of it.</summary>
@@ -196,6 +201,7 @@ internal sealed partial class Party : IDisposable
     public void Dispose()
     {
         _clients.ForEach(static client => client.Dispose());
+        foreach (Client client in _clients.Concat(_ended)) client.GiveBack();
         Servers.Dispose();
         Relay.Dispose();
         Lounges.Dispose();

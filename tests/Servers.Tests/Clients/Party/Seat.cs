@@ -23,7 +23,10 @@ internal static class Seat
 
     public static void Open(string dataFolder, PlainWires outside, int seed)
     {
-        Main.CacheData.ObservableUserData.Clear();          // the copy of the code may have served a former game
+        // The copy of the code may have served a former game.
+        Main.CacheData.ObservableUserData.Clear();
+        (Playing, s_walk, Wires.WebDelay) = (null, null, 0);
+
         var wires = new Wires(outside);
         (Application.DataFolder, WebRequest.Transport, WebSocket.Transport, Datagrams.Transport) = (dataFolder, wires, wires, wires);
         KyLanguageDefine.languageId = KyLanguageDefine.Read("en")!.Value;
