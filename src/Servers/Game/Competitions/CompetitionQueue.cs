@@ -16,6 +16,12 @@ internal sealed class CompetitionQueue(GameServerSettings settings, OpenBattles 
 {
     private readonly Dictionary<int, Field> _fields = [];
 
+    /// <summary>
+    /// How long one waits while somebody is on the way back from a battle. Players pass the results at their own pace, and those who began
+    /// their next battles apart would stay apart for the whole competition.
+    /// </summary>
+    private readonly TimeSpan _waitForReturn = 3 * settings.MatchingWait;
+
     public bool IsEmpty => _fields.Count == 0;
 
     /// <summary>One who is waiting already keeps the place, with the hero and the deck of now.</summary>
@@ -100,11 +106,16 @@ internal sealed class CompetitionQueue(GameServerSettings settings, OpenBattles 
         List<Entrant> blue = field.Next(CompetitionTeam.TEAM_BLUE), red = field.Next(CompetitionTeam.TEAM_RED);
         int size = field.Arena.TeamSize;
         bool isFull = blue.Count == size && red.Count == size;
-        bool isDue = blue.Concat(red).Any(entrant => time.GetElapsedTime(entrant.Since) >= settings.MatchingWait);
+        bool isDue = HaveWaited(settings.MatchingWait) && (HaveWaited(_waitForReturn) || !field.LastBattle.Any(IsComingBack));
         if (!isFull && !isDue) return false;
         field.Waiting.RemoveAll(entrant => blue.Contains(entrant) || red.Contains(entrant));
         Start(competition, field, blue.ConvertAll(static entrant => entrant.Player), red.ConvertAll(static entrant => entrant.Player));
         return true;
+
+        bool HaveWaited(TimeSpan wait) => blue.Concat(red).Any(entrant => time.GetElapsedTime(entrant.Since) >= wait);
+
+        bool IsComingBack(KeyValuePair<int, (string Battle, int Audience)> last) =>
+            !field.UserIds.Contains(last.Key) && battles.EndOf(last.Value.Battle) is { } end && !end.Absent.Contains(last.Key);
     }
 
     private void Start(int competition, Field field, List<Player> blue, List<Player> red)
@@ -117,6 +128,9 @@ internal sealed class CompetitionQueue(GameServerSettings settings, OpenBattles 
             Audience = audience.ConvertAll(static watcher => watcher.userId),
         };
         string battle = battles.Open(plan);
+        // Who is not back by now is not waited for again.
+        foreach ((int member, (string last, _)) in field.LastBattle)
+            if (battles.EndOf(last) is not null) field.LastBattle.Remove(member);
         foreach (int member in members) field.LastBattle[member] = (battle, audience.Count);
         PshCompeBattle push = new PshCompeBattle
         {

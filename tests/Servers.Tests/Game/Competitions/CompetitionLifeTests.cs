@@ -248,6 +248,27 @@ public sealed class CompetitionLifeTests : CompetitionFixture
     }
 
     [Test]
+    public void Who_comes_late_from_a_battle_meets_the_others_again_and_keeps_them_waiting_once()
+    {
+        int room = Organiser.Ask(Wish()).roomId;
+        List<TestClient> players = Fill(room), punctual = players[..5];
+        PassMinutes(Delay);
+        Play(room, players);
+        WaitForLate();
+        Play(room, players);
+        WaitForLate();
+        Play(room, punctual);
+        Play(room, punctual);
+
+        void WaitForLate()
+        {
+            foreach (TestClient player in punctual) player.Ask(new ReqEntryCompeBattle { compeRoomId = room, heroId = StarterHero });
+            Pass(2 * Settings.MatchingWait);
+            Assert.That(punctual[0].TakeRoomPushes().OfType<PshCompeBattle>(), Is.Empty);
+        }
+    }
+
+    [Test]
     public void A_watcher_is_called_to_the_battle_of_whom_he_has_chosen()
     {
         int room = Organiser.Ask(Wish()).roomId;
