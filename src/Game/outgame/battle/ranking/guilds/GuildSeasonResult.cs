@@ -15,7 +15,7 @@ public sealed class GuildSeasonResult : Component
         KyMasterDataSeasonRecord? season = KyMasterDataSeason.GetRecordById(result.seasonId);
         bool isRunning = season is not null && season.IsInSeason(KyMasterDataSeason.GetCurrentSeason());
         seasonTitle.Text = season?.Title() ?? "";
-        guildPoint.Text = RankElement.TextOf(result.point);
+        guildPoint.Text = result.point < 1 ? "-" : $"{result.point:N0}";
         inSeasonObject.SetActive(isRunning);
         m_ended.SetActive(!isRunning);
         guildIcon.SetData(new GuildIconItem(result.iconId, false, result.rankGrade, null));

@@ -7,14 +7,11 @@ public sealed class RankElement
     public SceneObject root = null!;
     public TextLabel ranking = null!;
 
-    /// <summary>A dash stands for no place and no points.</summary>
-    public static string TextOf(int number) => number < 1 ? "-" : $"{number}";
-
     /// <param name="looks">one for each grade; the first is for guilds without one, and for grades that have no look</param>
     public static void Show(RankElement[] looks, int grade, int place)
     {
         RankElement shown = looks.ElementAtOrDefault(grade) ?? looks[0];
         foreach (RankElement look in looks) look.root.SetActive(look == shown);
-        shown.ranking.Text = TextOf(place);
+        shown.ranking.Text = place < 1 ? "-" : $"{place}";
     }
 }
