@@ -106,7 +106,8 @@ public sealed class LinkedServiceTests
     public void History_password_is_shown_renewed_and_put_whole_into_the_address()
     {
         WindowsManager.Instance.Show<HistoryLoginPasswordWindow>();
-        _home.Walk("until HistoryPassword/Reissue\nwait 30");
+        // A password is renewed once a second, by the servers' clock. That lags behind frames that take no time.
+        _home.Walk("until HistoryPassword/Reissue\nwait 300");
         TextLabel shown = WindowsManager.Instance.Get<HistoryLoginPasswordWindow>()!.txtPassword;
         string first = shown.Text;
         _home.Walk("tap HistoryPassword/Reissue\nwait 10");
