@@ -1,3 +1,5 @@
+using System.Numerics;
+using Engine.Ui;
 using Main.CacheData;
 using Servers.Storage;
 using Zt.Orv.Local;
@@ -18,9 +20,11 @@ public sealed class SpendingTests
         wait 10
         lift
         tap CardGachaList/270
-        wait 15
 
         """;
+
+    private const string Rename = "tap NameField\ntype a\ntap ProfileView/Save\ntap ButtonOk\n";
+    private const string ToLastSettings = "tap Header/Menu\nwait 20\ntouch 270 760\nmove 270 600\nmove 270 60\nlift\nwait 30\n";
 
     private Party _party = null!;
     private Client _client = null!;
@@ -83,6 +87,13 @@ public sealed class SpendingTests
         for (Transform? part = target.Transform; part != null; part = part.Parent)
             if (part.SceneObject.Name is "FooterRoot" or "Header" or "SNSMenu") return target.Name is not ("ButtonGacha" or "ToShop");
         return false;
+    }
+
+    /// <summary>For a finger that does not ask what lies there.</summary>
+    private static string PlaceOf(string button)
+    {
+        Vector2 middle = ShownObjects.MiddleOf(ShownObjects.Find(button, LabelTexts.TextOf)[0]);
+        return $"{(int)middle.X} {Application.Screen.Height - (int)middle.Y}";
     }
 
     private void Walk(string lines) => _party.Walk(_client, lines);
@@ -166,6 +177,25 @@ public sealed class SpendingTests
         _party.Servers.Sockets.LosesAnswers = false;
         Walk("tap ButtonOk\nuntil Header/730 within 1500");
         Assert.That(CardsDrawn, Is.EqualTo(10));
+    }
+
+    [TestCase(AskForTen, "ButtonOk", "ButtonCancel")]
+    [TestCase(OpenStore, "@PURCHASE.TX_STORE_BUY", "@PURCHASE.TX_STORE_CANCEL")]
+    [TestCase("tap SNSMenu/TimeReward\ntap Slot1\n", "OpenNow", "TimeRewardOpen/Close")]
+    [TestCase("tap Header/Card\ntap MyProfile/Edit\n" + Rename + "tap ButtonOk\nwait 20\n" + Rename, "Pay", "ConfirmChangeProfile/Close")]
+    [TestCase(ToLastSettings + "tap ClearCache\n", "CommonDialog/@MAIN.TX_HOME_COMMON_OK", "@MAIN.TX_MAIN_COMMON_CANCEL_EN")]
+    public void Second_press_of_a_double_click_does_not_answer_the_question_that_the_first_one_has_opened(string way, string yes, string no)
+    {
+        _party.Servers.Give(_userId, static gift => gift.GivePaidMoney(1000));
+        _party.Servers.Game.Run(call => call.SlotsOf(call.Accounts.Find(_userId)!).RewardWin());
+        Restart();
+        Walk($"{way}until {yes}");
+        Dictionary<(Goods, int), long> owned = _party.Servers.Owned(_userId);
+        string press = $"tap {_client.Ask(yes, static yes => PlaceOf(yes))}\n";
+        Walk($"{press}{press}wait 30");
+        Assert.That(_client.Ask(no, static no => WholeGame.CanTap(no)), "it still waits for an answer");
+        Assert.That(_party.Servers.Owned(_userId), Is.EqualTo(owned));
+        Walk($"tap {no}\ngone {no}");
     }
 
     /// <summary>None of it is missing in the header, or can be taken or paid a second time.</summary>

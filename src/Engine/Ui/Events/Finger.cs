@@ -16,7 +16,7 @@ internal sealed class Finger
             _event.HitPoint = place;
         }
         Hit = hit;
-        if (hit is null) return;
+        if (hit is null || FirstLook.IsUnseen(hit)) return;
         _event.Camera = camera;
         _pressed = _event.PressedObject = Handlers.Find<IPointerDown>(hit) ?? Handlers.Find<IPointerClick>(hit);
         _event.DraggedObject = Handlers.Find<IDrag>(hit);

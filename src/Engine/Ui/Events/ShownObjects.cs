@@ -65,6 +65,7 @@ public static partial class ShownObjects
         if (!Screen.Contains(point)) return "its middle lies outside the window";
         SceneObject? hit = HitTest.FindGraphic(point, out _) ?? HitTest.FindCollider(point, out _, out _);
         if (hit is null) return "it takes no touches";
+        if (FirstLook.IsUnseen(hit)) return "nobody can have seen it yet";
         SceneObject? handler = Above(hit).Prepend(hit).FirstOrDefault(IsHandler);
         bool isOwn = handler is not null && (hit.Transform.IsChildOf(o.Transform) || o.Transform.IsChildOf(handler.Transform));
         if (!isOwn) return $"{Describe(hit)} takes the touch";

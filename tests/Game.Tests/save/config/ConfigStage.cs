@@ -81,8 +81,13 @@ internal sealed class ConfigStage : IDisposable
         for (int i = 0; i < times; i++) TapOn(Find(path).GetComponentInChildren<Button>()!);
     }
 
-    /// <summary>On the dialog's button with this text.</summary>
-    public void Answer(string text) => TapOn(Dialog!.GetComponentsInChildren<TextLabel>().Single(label => label.Text == text));
+    /// <summary>On the dialog's button with this text, as soon as a finger can press it.</summary>
+    public void Answer(string text)
+    {
+        TextLabel button = Dialog!.GetComponentsInChildren<TextLabel>().Single(label => label.Text == text);
+        Stage.Until(() => ShownObjects.ObstacleOf(button.SceneObject) is null, "the question has been seen");
+        TapOn(button);
+    }
 
     public void UntilTextsAreThere() => Stage.Until(static () =>
         KyMasterDataText.IsTextReady(TEXT_GROUP_INDEX.COMMON)

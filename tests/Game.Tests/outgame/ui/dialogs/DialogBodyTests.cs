@@ -23,7 +23,7 @@ public sealed class DialogBodyTests
     private Action Say(string word) => () => _log.Add(word);
 
     /// <summary>As the dialog manager does it: the texts come before the dialog is shown for the first time.</summary>
-    private T Show<T>(string template, Action<T> ready) where T : DialogHelper
+    private T Show<T>(string template, Action<T> ready, int frames = 15) where T : DialogHelper
     {
         if (!Dialog.HasTemplate(template))
             Dialog.AddTemplate(template, Resources.Load<SceneObject>("ui/dialogs/" + template)!.GetComponent<DialogTween>()!);
@@ -31,7 +31,7 @@ public sealed class DialogBodyTests
         T body = dialog.GetComponent<T>()!;
         ready(body);
         dialog.Show("title", "message", null, null, true, null, new Color(0, 0, 0, 0.1f), _canvas);
-        _stage.Step(10);
+        _stage.Step(frames);
         return body;
     }
 
@@ -57,6 +57,33 @@ public sealed class DialogBodyTests
         Show<ConfirmDialogHelper>("ConfirmDialog", d => d.Ready(Say("again"), "yes", "no", null));
         _stage.Tap(PlaceOf(body.okButton));
         Assert.That(_log, Is.EqualTo(new[] { answer, "again" }), "the same dialog, used again");
+    }
+
+    [TestCase(Stage.Frame, false, 5)]
+    [TestCase(0.3f, false, 1)]
+    [TestCase(0.3f, true, 1)]
+    public void Question_is_answered_by_no_press_that_came_before_it_was_seen(float frameSeconds, bool livesInParts, int pictures)
+    {
+        (_stage.FrameSeconds, _stage.LivesInParts) = (frameSeconds, livesInParts);
+        foreach (string use in (string[])["first", "second"])
+        {
+            ConfirmDialogHelper body = Show<ConfirmDialogHelper>("ConfirmDialog", d => d.Ready(Say(use), null, null, Say("no")), pictures);
+            _stage.Tap(PlaceOf(body.okButton));
+            Assert.That((_log.Count, body.SceneObject.ActiveSelf, body.okButton.IsInteractable), Is.EqualTo((0, true, true)), use);
+            _stage.Step(10);
+            _stage.Tap(PlaceOf(body.okButton));
+            Assert.That(_log, Is.EqualTo(new[] { use }));
+            _stage.Step(10);
+            _log.Clear();
+        }
+    }
+
+    [Test]
+    public void Keys_answer_a_question_at_once()
+    {
+        Show<ConfirmDialogHelper>("ConfirmDialog", d => d.Ready(Say("ok"), null, null, null), 1);
+        _stage.Press(Key.Down, Key.Enter);
+        Assert.That(_log, Is.EqualTo(new[] { "ok" }));
     }
 
     [Test]
