@@ -74,6 +74,23 @@ public sealed class LoungeTalkTests
         Assert.That(line.chatMessage, Is.EqualTo(shown.FirstOrDefault("")), "what the strip of news would show");
     }
 
+    /// <summary>Keys, sticks and the mouse play a finger on the stage, which the last lines lie over.</summary>
+    [TestCase("key Q 15")]
+    [TestCase("key E 15")]
+    [TestCase("key C")]
+    [TestCase("axis RightX 1\nwait 15\naxis RightX 0")]
+    [TestCase("move 270 300\ndown MouseRight\nwait 2\nmove 150 300\nwait 2\nup MouseRight")]
+    [TestCase("touch 270 150\nmove 200 150\nmove 130 150\nlift")]
+    public void The_camera_turns_below_the_last_lines(string look)
+    {
+        for (int i = 0; i < 6; i++) Hear(Osk, new string('W', 60));
+        _lounge.Step(5);
+        float before = KyBattleController.GetBattleCameraTransform()!.EulerAngles.Y;
+        _lounge.Walk($"{look}\nwait 30");
+        float after = KyBattleController.GetBattleCameraTransform()!.EulerAngles.Y;
+        Assert.That(MathF.Abs(Maths.DeltaAngle(before, after)), Is.GreaterThan(15));
+    }
+
     [Test]
     public void The_back_key_closes_open_stamps()
     {
