@@ -8,12 +8,29 @@ namespace Engine.Desktop;
 /// </summary>
 internal sealed class PadWatch : IDisposable
 {
-    private const int Milliseconds = 8;
-    private readonly Timer _timer = new(static _ => SDL_UpdateJoysticks(), null, Milliseconds, Milliseconds);
+    /// <summary>While no pad is there, looking for one now and then is enough.</summary>
+    private const int Milliseconds = 8, MillisecondsWithoutPad = 500;
+
+    private readonly ManualResetEvent _isOver = new(false);
+
+    /// <summary>One of its own: those of the pool spin after each piece of work, which costs several times what the gamepads do.</summary>
+    private readonly Thread _thread;
+
+    public PadWatch()
+    {
+        _thread = new Thread(Watch) { Name = "Gamepads", IsBackground = true };
+        _thread.Start();
+    }
 
     public void Dispose()
     {
-        using var hasEnded = new ManualResetEvent(false);
-        if (_timer.Dispose(hasEnded)) hasEnded.WaitOne();
+        _isOver.Set();
+        _thread.Join();
+        _isOver.Dispose();
+    }
+
+    private void Watch()
+    {
+        while (!_isOver.WaitOne(SDL_HasJoystick() ? Milliseconds : MillisecondsWithoutPad)) SDL_UpdateJoysticks();
     }
 }

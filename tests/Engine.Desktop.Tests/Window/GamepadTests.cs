@@ -61,8 +61,8 @@ public sealed unsafe class GamepadTests
     [Test]
     public void What_is_pressed_and_let_go_while_a_picture_is_drawn_is_not_lost()
     {
+        using var watch = new PadWatch();                                   // there may be no pad when the game starts
         (_, IntPtr pad) = PlugIn(0x045E, 0x028E);
-        using var watch = new PadWatch();
         foreach (bool isDown in new[] { true, false })
         {
             SDL_SetJoystickVirtualButton((SDL_Joystick*)pad, (int)SDL_GamepadButton.SDL_GAMEPAD_BUTTON_SOUTH, isDown);
