@@ -75,7 +75,7 @@ internal sealed partial class RelayRoom(
         switch (message)
         {
             case PshPlayerTimeOut or PshHostTimeOut:
-                if (isNewest) TimeOut(player);
+                if (isNewest && !player.HasSeenEnd) TimeOut(player);
                 return true;
             case ReqAltPlayer request:
                 if (Player(request.userId) is { } replaced && replaced != player) NoteTakeOver(replaced, isNewest);

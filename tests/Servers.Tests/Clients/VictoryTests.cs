@@ -104,6 +104,21 @@ public sealed class VictoryTests
         AreAllPaidOnce(party, 2, anna, ben, cleo);
     }
 
+    /// <summary>Awake again, its game first tells the relay that it was away.</summary>
+    [TestCase(9)]
+    [TestCase(400, Description = "until the relay has forgotten the battle")]
+    public void A_host_whose_machine_sleeps_from_the_end_on_awakes_to_the_result(int seconds)
+    {
+        using var party = new Party();
+        if (party.Start("Anna", "Ben") is not [var anna, var ben]) throw new InvalidOperationException();
+        Begin(party, anna, ben);
+        party.Step(30);
+        Conquer(party, anna);
+        party.Sleep(anna, seconds);
+        ReadsFinish(party, within: 2, anna);
+        AreAllPaidOnce(party, 1, anna, ben);
+    }
+
     [Test]
     public void Whoever_watches_and_hangs_at_the_end_sees_who_has_won()
     {

@@ -124,6 +124,19 @@ public sealed class GameEndTests
         Assert.That(anna.Take<PshAllReceivedGameEnd>(), Is.Not.Empty);
     }
 
+    /// <summary>Awake again, its game first says that it was away.</summary>
+    [Test]
+    public void A_host_whose_machine_has_slept_since_the_end_goes_on_to_the_result()
+    {
+        var (anna, ben, cleo) = _stage.Start();
+        _stage.Win(anna, winner: Blue);
+        foreach (Caller guest in new[] { ben, cleo }) guest.Say(new ReqReceivedGameEnd(), Anna);
+        anna.Heard.Clear();
+        anna.Say(new PshHostTimeOut { hostId = Anna });
+        anna.Say(new PshGameEnd { winner = Blue });
+        Assert.That(anna.Take<PshAllReceivedGameEnd>(), Is.Not.Empty);
+    }
+
     [Test]
     public void A_host_whose_end_was_lost_is_not_told_of_it()
     {

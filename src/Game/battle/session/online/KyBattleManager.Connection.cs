@@ -75,6 +75,11 @@ public sealed partial class KyBattleManager
             else if (KyNetworkController.IsHeartbeatOver() && isHeartbeatWatched && !IsInTrouble) ShowTimeOut();
         }
         if (!KyBattleController.IsGameLost || IsInTrouble) return;
+        if (IsGameEnded)
+        {
+            m_isReceivedGameEnd = true;         // nobody is left whom the host could tell, as after a long sleep
+            return;
+        }
         m_isGameLost = true;
         ShowRoomLost(isExcused: KyNetworkController.GetSuspendCount() < 1);
     }
