@@ -96,6 +96,25 @@ public sealed class SeasonScreenTests
         Assert.That(Chosen(), Does.StartWith("0 1 "));
     }
 
+    [TestCase("RankingView", "Top", "P5990")]
+    [TestCase("RankingSeasonView", "Top", "P5990")]
+    [TestCase("GuildRankingView", "All", "Guild 1")]
+    public void A_ranking_that_opens_without_an_answer_can_be_asked_for_by_its_own_tab(string screen, string tab, string first)
+    {
+        void Open() => _client.Do(screen, static name => MainContentViewManager.Instance
+            .GetComponentsInChildren<MainContentView>(includeInactive: true).First(view => view.Name == name).Show());
+        Open();
+        Walk($"until {screen}/{first}\nwait 30\nkey Escape\nuntil Records/Ranking\nwait 30");
+        _party.AreServersFar = true;
+        Open();
+        _party.Step();              // what the screen needs to be shown at all is on its way
+        _party.Servers.Sockets.LosesAnswers = true;
+        Walk("tap SocketErrorDialog(Clone)/ButtonClose within 3000");
+        _party.Servers.Sockets.LosesAnswers = _party.AreServersFar = false;
+        Walk($"gone SocketErrorDialog(Clone)\nwait 15\ntap {screen}/{tab}\nuntil {screen}/{first}\nwait 15");
+        Assert.That(_client.Ask((screen, tab), static at => WholeGame.CanTap($"{at.screen}/{at.tab}")), Is.False, "it is shown");
+    }
+
     [Test]
     public void Guilds_stand_under_their_grades_and_lead_to_their_members_under_the_rates()
     {

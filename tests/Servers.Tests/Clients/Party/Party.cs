@@ -60,7 +60,7 @@ internal sealed partial class Party : IDisposable
     public bool ReusesCode { get; init; }
 
     /// <summary>What the servers say over the channels comes with a game's next frame, all at once; else at the same moment.</summary>
-    public bool AreServersFar { get; init; }
+    public bool AreServersFar { get; set; }
 
     /// <summary>Nothing can be fetched.</summary>
     public bool IsWebDown { get; set; }

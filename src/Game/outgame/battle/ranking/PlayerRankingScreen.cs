@@ -29,8 +29,8 @@ public abstract class PlayerRankingScreen<TRow, TItem> : MainContentView
     public SceneObject m_nobody = null!;
     protected int currentButton;
 
-    /// <summary>The one whose players are listed.</summary>
-    private int m_shownTab;
+    /// <summary>The one whose players are listed; none until an answer has come.</summary>
+    private int? m_shownTab;
 
     /// <summary>A new load ends the one before it, so that no late answer fills another tab.</summary>
     private readonly SerialDisposable m_load = new();
@@ -51,6 +51,7 @@ public abstract class PlayerRankingScreen<TRow, TItem> : MainContentView
     public override IObservable<bool> OnBackButton(MainContentView? preview)
     {
         m_load.Disposable = null;
+        m_shownTab = null;
         rankingList.DataSource.Refill([]);
         return base.OnBackButton(preview);
     }
@@ -97,11 +98,15 @@ public abstract class PlayerRankingScreen<TRow, TItem> : MainContentView
     /// <summary>The list is about to show what the player has chosen.</summary>
     protected virtual void KeepChoice() => m_shownTab = currentButton;
 
-    /// <summary>Without an answer the list keeps what it shows, and that is the player's choice again.</summary>
+    /// <summary>
+    /// Without an answer the list keeps what it shows, and that is the player's choice again. While it shows nothing, the chosen tab asks
+    /// once more.
+    /// </summary>
     protected virtual void ReturnToKeptChoice()
     {
-        currentButton = m_shownTab;
+        currentButton = m_shownTab ?? currentButton;
         SetButtonState();
+        btnTab[currentButton].button.Interactable = currentButton != m_shownTab;
     }
 
     protected abstract void LoadTab();

@@ -55,7 +55,9 @@ public sealed class GuildRankingView : MainContentView
         return base.OnBackButton(preview);
     }
 
-    /// <summary>Without an answer the list keeps what it shows, and its tab is the chosen one again.</summary>
+    /// <summary>
+    /// Without an answer the list keeps what it shows, and its tab is the chosen one again. While it shows nothing, the tab asks once more.
+    /// </summary>
     /// <param name="guildListIndex">in the player's guilds; -1 for the top</param>
     public void ShowRankingList(int guildListIndex, TabButton tab)
     {
@@ -67,7 +69,11 @@ public sealed class GuildRankingView : MainContentView
             m_shownTab = tab;
             SetRankingData(answer.guildRankingInfos, guildId == 0 ? [.. OwnGuildIds] : [guildId]);
             ScrollTo(guildListIndex);
-        }, _ => ChangeActiveTab(m_shownTab is { CanClick: true } shown ? shown : tab));
+        }, _ =>
+        {
+            ChangeActiveTab(m_shownTab is { CanClick: true } shown ? shown : tab);
+            activeTab!.button.Interactable = activeTab != m_shownTab;
+        });
     }
 
     public void ChangeActiveTab(TabButton tab)
