@@ -62,7 +62,7 @@ public sealed class KyMasterDataRewardRecord : MasterRecord
     public string Name() => name_id == 0 && Type == MASTER_REWARD_ID.TYPE_HERO_MEDAL
         ? KyMasterDataUtility.GetUserMedalName(hero_id)
         : KyTextSetter.GetText(TEXT_GROUP_INDEX.REWARD, name_id)
-            .Replace("#value", $"{value}", StringComparison.Ordinal)
+            .Replace("#value", $"{value:N0}", StringComparison.Ordinal)
             .Replace("#name", replace_text, StringComparison.Ordinal);
 
     /// <summary>The path of its picture. What the tables do not know has the picture of its type.</summary>
@@ -79,12 +79,12 @@ public sealed class KyMasterDataRewardRecord : MasterRecord
     } ?? $"Icon/ui_reward_type_{type % 10000:0000}";
 
     /// <summary>The amount with its unit, as it stands beside the picture.</summary>
-    public string Value() => IsCounted || Type == MASTER_REWARD_ID.TYPE_SEASON_TICKET ? value + Unit() : "";
+    public string Value() => IsCounted || Type == MASTER_REWARD_ID.TYPE_SEASON_TICKET ? $"{value:N0}{Unit()}" : "";
 
     public string Unit() => IsCounted && !IsCurrency ? KyMasterDataText.GetText(TEXT_ID_COMMON.TX_COMMON_RWARD_SHEET) : "";
 
     /// <summary>The bare amount.</summary>
-    public string Num() => $"{NumInt()}";
+    public string Num() => $"{NumInt():N0}";
 
     public int NumInt() => IsCounted ? value : 1;
 

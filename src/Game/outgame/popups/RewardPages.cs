@@ -35,7 +35,7 @@ internal static class RewardPages
     }
 
     /// <summary>As it stands beside the large picture. A single thing has none.</summary>
-    public static string Amount(int amount) => amount > 1 ? $"× {amount}" : "";
+    public static string Amount(int amount) => amount > 1 ? $"× {amount:N0}" : "";
 
     /// <summary>Shows the one button or the other.</summary>
     public static void ShowWayOn(Button next, Button close, bool hasMore)

@@ -60,7 +60,7 @@ public sealed class SimpleRewardGet : BaseWindowCallback<SimpleRewardGet.Item, b
         string words = CountText
             .Replace(KEY_INFO, reward.Info(), StringComparison.Ordinal)
             .Replace(KEY_COUNT, reward.Value(), StringComparison.Ordinal)
-            .Replace(KEY_TOTAL, $"{total}", StringComparison.Ordinal);
+            .Replace(KEY_TOTAL, $"{total:N0}", StringComparison.Ordinal);
         ShowPage(reward, words + reward.Unit(), total);
     }
 

@@ -34,9 +34,14 @@ public sealed class RewardTests
     public void Picture_is_that_of_the_thing_or_else_of_its_type(MASTER_REWARD_ID type, int id, string path) =>
         Assert.That(new KyMasterDataRewardRecord { type = (int)type, card_id = id, hero_id = id, hero_variation_id = 2, tmr_id = id, ticket_id = id, value = id }.Icon(), Is.EqualTo(path));
 
-    [TestCase(MASTER_REWARD_ID.TYPE_MONEY, "1500", "", 1500)]
-    [TestCase(MASTER_REWARD_ID.TYPE_CARD_TICKET, "1500 pcs.", " pcs.", 1500)]
-    [TestCase(MASTER_REWARD_ID.TYPE_SEASON_TICKET, "1500", "", 1)]
+    [TestCase(1, "")]
+    [TestCase(1500, "× 1,500")]
+    public void Beside_the_large_picture_stands_how_many_there_are(int amount, string shown) =>
+        Assert.That(Main.Windows.RewardPages.Amount(amount), Is.EqualTo(shown));
+
+    [TestCase(MASTER_REWARD_ID.TYPE_MONEY, "1,500", "", 1500)]
+    [TestCase(MASTER_REWARD_ID.TYPE_CARD_TICKET, "1,500 pcs.", " pcs.", 1500)]
+    [TestCase(MASTER_REWARD_ID.TYPE_SEASON_TICKET, "1,500", "", 1)]
     [TestCase(MASTER_REWARD_ID.TYPE_HERO, "", "", 1)]
     public void Amount_depends_on_the_type(MASTER_REWARD_ID type, string value, string unit, int number)
     {
@@ -44,7 +49,7 @@ public sealed class RewardTests
         _stage.Texts(TEXT_GROUP_INDEX.REWARD, "1=#value of #name");
         var reward = new KyMasterDataRewardRecord { type = (int)type, value = 1500, name_id = 1, replace_text = "these" };
         Assert.That((reward.Value(), reward.Unit(), reward.Num(), reward.NumInt(), reward.Name()),
-            Is.EqualTo((value, unit, $"{number}", number, "1500 of these")));
+            Is.EqualTo((value, unit, $"{number:N0}", number, "1,500 of these")));
     }
 
     [Test]

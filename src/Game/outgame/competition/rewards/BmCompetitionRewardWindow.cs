@@ -47,7 +47,7 @@ public sealed class BmCompetitionRewardWindow : BaseWindow<List<structure.BmComp
         string banner = MainUtility.ReplaceWebViewURL(TEXT_GROUP_INDEX.MAIN, campaign.image);
         m_pictures.Disposable = new CompositeDisposable(imageWeb.ShowFromWeb(banner, bannerBox), imgReward.ShowLoaded(GemsIcon));
         txtRewardInfo.Text = KyMasterDataText.GetText(TEXT_ID_MAIN.TX_BMCOMPETITION_REWARD_NAME)
-            .Replace("#value", $"{reward.bitMoney}", StringComparison.Ordinal);
+            .Replace("#value", $"{reward.bitMoney:N0}", StringComparison.Ordinal);
         txtBmRemaining.Text = $"{Math.Max(0, campaign.bm - reward.bitMoneyTotal - reward.bitMoney):N0}";
         txtBmLimit.Text = $"{campaign.bm:N0}";
         RewardPages.ShowWayOn(btnNext, btnClose!, hasMore: item.Count > 0);

@@ -139,7 +139,7 @@ public sealed partial class GachaComponent
             icon.Enabled = false;
             return;
         }
-        string amount = reward.value > 1 ? $"({reward.value}{KyTextSetter.GetSheetText()})" : "";
+        string amount = reward.value > 1 ? $"({reward.value:N0}{KyTextSetter.GetSheetText()})" : "";
         name.Text = KyMasterDataUtility.GetTicketName(reward.ticket_id) + amount;
         disposables.Add(icon.ShowLoaded(KyMasterDataUtility.RewardIconDetail(reward)));
     }
