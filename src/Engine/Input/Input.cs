@@ -18,7 +18,8 @@ public static class Input
 
     private static readonly List<InputEvent> s_queue = [];
     private static readonly List<Touch> s_touches = [];
-    private static readonly HashSet<int> s_held = [], s_pressed = [], s_released = [], s_changedFingers = [], s_waitingFingers = [];
+    private static readonly List<Key> s_pressed = [];
+    private static readonly HashSet<int> s_held = [], s_released = [], s_changedFingers = [], s_waitingFingers = [];
     private static readonly float[] s_axes = new float[8];
     private static readonly Lock s_lock = new();
 
@@ -48,8 +49,11 @@ public static class Input
     public static bool IsHeld(Key key) => IsOpen(key) && s_held.Contains((int)key);
 
     /// <summary>The key went down in this frame.</summary>
-    public static bool WasPressed(Key key) => IsOpen(key) && s_pressed.Contains((int)key);
+    public static bool WasPressed(Key key) => IsOpen(key) && s_pressed.Contains(key);
     public static bool WasReleased(Key key) => IsOpen(key) && s_released.Contains((int)key);
+
+    /// <summary>What went down in this frame, in its order, and twice what was tapped twice. Nothing while a text is edited.</summary>
+    public static IReadOnlyList<Key> Presses => IsTyping ? [] : s_pressed;
 
     /// <summary>-1 to 1.</summary>
     public static float GetAxis(PadAxis axis) => s_axes[(int)axis];
@@ -99,7 +103,7 @@ public static class Input
     }
 
     /// <summary>Who comes later in this frame does not see the key go down.</summary>
-    internal static void TakePress(Key key) => s_pressed.Remove((int)key);
+    internal static void TakePress(Key key) => s_pressed.RemoveAll(pressed => pressed == key);
 
     private static bool IsOpen(Key key) => !IsTyping || key >= Key.PadSouth;
 
@@ -134,7 +138,7 @@ public static class Input
 
     private static void Press(int key)
     {
-        if (s_held.Add(key)) s_pressed.Add(key);
+        if (s_held.Add(key)) s_pressed.Add((Key)key);
         Device = Bindings.DeviceOf((Key)key);
     }
 

@@ -35,6 +35,20 @@ public sealed class InputTests
     }
 
     [Test]
+    public void Keys_that_are_tapped_within_one_frame_keep_their_order_until_somebody_takes_one()
+    {
+        using var stage = new Stage(100, 200);
+        foreach (Key key in (Key[])[Key.D8, Key.Escape, Key.D4, Key.D4, Key.Escape])
+            foreach (InputKind kind in (InputKind[])[InputKind.KeyDown, InputKind.KeyUp]) Input.Feed(new InputEvent(kind, Code: (int)key));
+        stage.Step();
+        Assert.That(Input.Presses, Is.EqualTo(new[] { Key.D8, Key.Escape, Key.D4, Key.D4, Key.Escape }));
+        Assert.That((Bindings.Take(Command.Back), Bindings.WasPressed(Command.Back)), Is.EqualTo((true, false)));
+        Assert.That(Input.Presses, Is.EqualTo(new[] { Key.D8, Key.D4, Key.D4 }));
+        stage.Step();
+        Assert.That(Input.Presses, Is.Empty);
+    }
+
+    [Test]
     public void A_script_plays_touches_keys_and_text_at_their_frames()
     {
         using var stage = new Stage(100, 200);

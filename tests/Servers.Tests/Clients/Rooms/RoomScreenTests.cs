@@ -159,6 +159,18 @@ public sealed class RoomScreenTests
         string keys = string.Join("\nwait 2\n", "key D9", "key Backspace", "key D0", "key D4", "key Keypad2", "key D7", "key Enter");
         party.Walk(client, keys + "\ngone InputPassword");
         Assert.That(client.Ask(static () => PasswordAsker.Answer), Is.EqualTo("0427"));
+
+        client.Do(static () => PasswordAsker.Ask());
+        party.Walk(client, "until InputPassword/Confirm\nwait 30\nkey D5");
+        client.Do(static () => TypeInOneFrame(Key.D8, Key.D4, Key.Keypad4, Key.Enter));
+        party.Walk(client, "gone InputPassword");
+        Assert.That(client.Ask(static () => PasswordAsker.Answer), Is.EqualTo("5844"));
+    }
+
+    private static void TypeInOneFrame(params Key[] keys)
+    {
+        foreach (Key key in keys)
+            foreach (InputKind kind in new[] { InputKind.KeyDown, InputKind.KeyUp }) Input.Feed(new InputEvent(kind, Code: (int)key));
     }
 
     private static class PasswordAsker
