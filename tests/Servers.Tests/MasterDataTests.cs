@@ -3,9 +3,13 @@ namespace Servers.Tests;
 /// <summary>The game's own content, as it was built, reaches a headless client.</summary>
 public sealed class MasterDataTests
 {
+    [TearDown]
+    public void SpeakAsBefore() => KyLanguageDefine.languageId = KyLanguageDefine.LanguageId.CN_T;
+
     [Test]
-    public void Every_table_and_every_group_of_texts_loads_from_the_built_bundles()
+    public void Every_table_and_every_group_of_texts_loads_from_the_built_bundles([Values("en", "zh")] string language)
     {
+        KyLanguageDefine.languageId = KyLanguageDefine.Read(language)!.Value;
         using var data = new TemporaryData();
         using var stage = new Stage();
         using var servers = new LocalServers();
@@ -24,5 +28,11 @@ public sealed class MasterDataTests
         new SceneObject("Status").AddComponent<KyGameStatus>().WebViewUrl = servers.Addresses.Web;
         Assert.That(KyMasterDataText.GetText(TEXT_ID_NETWORK.TX_NETWORK_URL_CDN), Is.EqualTo(servers.Addresses.Web + "/replays/"));
         Assert.That(stage.Errors, Is.Empty);
+
+        int[] heroes = [.. KyMasterDataHero.GetRecordListForDisplay().Select(static hero => hero.id)];
+        Assert.That(
+            heroes.Select(static hero => KyMasterDataReward.GetRecordById(KyMasterDataUtility.GetHeroGachaMedalRewardId(hero))!.Name()),
+            Is.EqualTo(heroes.Select(KyMasterDataUtility.GetUserMedalName)),
+            "a hero's medal has one name");
     }
 }
