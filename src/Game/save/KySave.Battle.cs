@@ -6,6 +6,8 @@ public static partial class KySave
     private static bool _isSuspendBattleAndLost = true;
     private static bool _isSuspendBattleAndLostLoaded;
 
+    static KySave() => Loop.WasReset += static () => (_isSuspendBattleAndLost, _isSuspendBattleAndLostLoaded) = (true, false);
+
     public static bool SaveBattleIsMostRankUp(bool aIsUp) => SaveHomeValue(ESaveId.IsMostRankUp, aIsUp);
     public static bool LoadBattleIsMostRankUp() => LoadHomeValue(ESaveId.IsMostRankUp, false);
 

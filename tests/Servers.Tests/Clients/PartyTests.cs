@@ -1,3 +1,5 @@
+using static Main.CacheData.ObservableUserData;
+
 namespace Servers.Tests.Clients;
 
 /// <summary>Real clients against the real servers.</summary>
@@ -13,6 +15,29 @@ public sealed class PartyTests
     });
 
     private static void Act(Client client, int number) => client.Do(number, static number => BareClient.Match!.Act(number));
+
+    [Test]
+    public void A_game_knows_nothing_of_the_one_whose_code_it_takes_over()
+    {
+        using (var former = new Party())
+        {
+            former.Add("Anna").Do(static () =>
+            {
+                BattleRegulationHolderCurrent.SelectedIndex = BattleRegulationHolder.OFFICIAL_INDEX;
+                BattleRegulationSwitchHolder(EBattleRegulationEditType.Compe);
+                User = new structure.User { userId = 100001 };
+                FollowId.Put(100002);
+                KySave.SaveSuspendBattleAndLost(false);
+            });
+        }
+        using var party = new Party();
+        Client ben = party.Add("Ben");
+        ben.Do(static () => User = new structure.User { userId = 100001 });
+        Assert.That(ben.Ask(static () => (BattleRegulationHolderCurrent.SelectedIndex, FollowId.Count(), KySave.LoadSuspendBattleAndLost())),
+            Is.EqualTo((0, 0, true)));
+        ben.Do(static () => BattleRegulationSwitchHolder(EBattleRegulationEditType.Custom));
+        Assert.That(ben.Ask(static () => BattleRegulationHolderCurrent.SelectedIndex), Is.Zero);
+    }
 
     [Test]
     public void Two_clients_log_in_download_meet_and_play_and_one_takes_over_when_the_host_is_killed()

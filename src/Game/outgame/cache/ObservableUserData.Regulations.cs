@@ -22,6 +22,14 @@ public static partial class ObservableUserData
         _ => battleRegulationHolderCustom,
     };
 
+    private static void ForgetRules()
+    {
+        battleRegulationHolderCustom.Forget();
+        battleRegulationHolderCompe.Forget();
+        battleRegulationHolderStageMaker.Forget();
+        BattleRegulationHolderCurrent = battleRegulationHolderCustom;
+    }
+
     /// <summary>From the slot that is being edited; for a type that it lacks, one that is off and belongs to no list.</summary>
     public static BattleRegulation GetBattleRegulationByType(int type) =>
         BattleRegulationHolderCurrent.BattleRegulationListWork().regulations.Find(rule => (int)rule.type == type)
@@ -56,6 +64,14 @@ public static partial class ObservableUserData
             for (int slot = 0; slot < OFFICIAL_INDEX; slot++) battleRegulationListFix.Add(Read(stored.ElementAtOrDefault(slot)?.array));
             battleRegulationListFix.Add(KyMasterDataCustomRule.Instance.GetOffitialBattleRegulationList());
             battleRegulationListWork.AddRange(battleRegulationListFix.Select(static rules => rules.ToCommon()));
+        }
+
+        /// <summary>The slots are read again when they are next needed.</summary>
+        internal void Forget()
+        {
+            battleRegulationListWork.Clear();
+            battleRegulationListFix.Clear();
+            SelectedIndex = 0;
         }
 
         public void Revert()

@@ -16,6 +16,15 @@ public static partial class ObservableUserData
     /// <summary>Whose records these are, also after a logout; 0 before the first login.</summary>
     private static int s_ownerId;
 
+    /// <summary>A new run of the program knows nothing but what was saved.</summary>
+    static ObservableUserData() => Loop.WasReset += static () =>
+    {
+        Clear();
+        s_ownerId = 0;
+        ForgetFormerPlayer();
+        ForgetRules();
+    };
+
     /// <summary>The rooms of the public lounge that the player entered last.</summary>
     public static Queue<long> JoinedPublicLoungeRoomIds { get; } = new();
 

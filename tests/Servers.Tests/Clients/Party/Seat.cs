@@ -24,7 +24,6 @@ internal static class Seat
     public static void Open(string dataFolder, PlainWires outside, int seed)
     {
         // The copy of the code may have served a former game.
-        Main.CacheData.ObservableUserData.Clear();
         (Playing, s_walk, Wires.WebDelay) = (null, null, 0);
 
         var wires = new Wires(outside);
