@@ -1,4 +1,5 @@
 using Main.CacheData;
+using Main.SignUp;
 using Zt.Orv.Local;
 
 namespace Game.Tests;
@@ -27,6 +28,21 @@ public sealed class StartTests
         KyGameStatus.Instance.IsBattleFromLobby = true;
         visit.Restart();
         Assert.That(KyGameStatus.Instance.IsBattleFromLobby, Is.False, "the next battle would lead into it");
+    }
+
+    [Test]
+    public void The_picture_that_a_new_player_has_chosen_bears_the_tick_and_no_other_one()
+    {
+        using var visit = new HomeVisit();
+        visit.Walk("tap Agree\ntap LinkAccount/Cancel\nuntil Icons/IconCell\nwait 20");
+        IReadOnlyList<ProfileIconComponent> pictures = Engine.SceneObject.FindFirst<ProfileIconList>()!.GetVisibleComponents();
+        foreach (int chosen in (int[])[3, 1])
+        {
+            visit.World.Stage.Tap(ShownObjects.MiddleOf(pictures[chosen].SceneObject));
+            IEnumerable<int> ticked = pictures.Where(static picture => picture.imgSelected.Exists(static mark => mark.ActiveSelf))
+                .Select(static picture => picture.Index);
+            Assert.That(ticked, Is.EqualTo(new[] { chosen }));
+        }
     }
 
     [Test]

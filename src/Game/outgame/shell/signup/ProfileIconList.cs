@@ -17,9 +17,8 @@ public sealed class ProfileIconList : CustomTileView<ProfileIconComponent, Profi
 
     public void UpdateSelection(int profileIconId)
     {
-        DataSource.BeginUpdate();
         foreach (ProfileIconItem item in DataSource) item.isSelected = item.icon.id == profileIconId;
-        DataSource.EndUpdate();
+        UpdateItems();
     }
 
     public int SelectedIconId() => (DataSource.FirstOrDefault(static item => item.isSelected) ?? DataSource[0]).icon.id;
