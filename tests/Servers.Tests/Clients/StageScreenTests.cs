@@ -3,6 +3,64 @@ namespace Servers.Tests.Clients;
 /// <summary>Whole games show each other the stages that their players have built.</summary>
 public sealed class StageScreenTests
 {
+    private const string FoundGuild = """
+        tap SNSMenu/Community
+        tap CommunityPanel/Guild
+        tap GuildMyGuildView/Create
+        tap NameInput
+        type Pier Builders
+        tap ShortNameInput
+        type PB
+        tap GuildCreateView/Submit
+        until @MAIN.TX_GUILD_CREATE_SUCCESS_MSG
+        wait 15
+        tap ButtonOk
+        until GuildTopView/Pier Builders
+        wait 20
+        tap CloseAll
+        wait 45
+        """;
+
+    private const string PostStage = """
+        tap StageMakerMenu/Lists
+        tap StageLists/Published
+        tap StageRow(Clone)
+        tap StageDetail/Post
+        tap InviteBattleRoom/ToGuild
+        until GuildConfirmSelectPost/Pier Builders
+        wait 20
+        tap GuildConfirmSelectPost/Post
+        gone GuildConfirmSelectPost
+        wait 20
+        """;
+
+    private const string EnterRoomOutOfPosts = """
+        tap SNSMenu/TimeLine
+        wait 30
+        tap Tabs/PB
+        tap GuildTimeLinePanel/@MAIN.TX_MAIN_SNSVIEW_ROOT_JOIN_BATTLE
+        tap SearchRoom/Enter
+        tap StageDetail/Play
+        until CustomRoom/Ben
+        wait 30
+        """;
+
+    /// <summary>From the room in which the player waits.</summary>
+    private const string ToStageOutOfPosts = """
+        tap Bar/Card
+        tap MyProfile/Friends
+        tap CommunityPanel/Guild
+        tap Guilds/Pier Builders
+        until GuildTopView/Pier Builders
+        wait 20
+        tap ForMembers/TimeLine
+        until TimeLineView/Tabs
+        wait 30
+        tap GuildTimeLinePanel/@MAIN.TX_MAIN_SNSVIEW_ROOT_OPEN_STAGEMAKER_DETAIL
+        until StageDetail/Windmill pier
+        wait 20
+        """;
+
     [Test]
     public void One_publishes_a_stage_and_another_finds_it_by_a_tag_fights_the_first_on_it_likes_it_and_watches_the_replay()
     {
@@ -78,23 +136,7 @@ public sealed class StageScreenTests
     {
         using var party = new Party();
         if (party.Start("Anna", "Ben") is not [var anna, var ben]) throw new InvalidOperationException();
-        party.Walk(anna, """
-            tap SNSMenu/Community
-            tap CommunityPanel/Guild
-            tap GuildMyGuildView/Create
-            tap NameInput
-            type Pier Builders
-            tap ShortNameInput
-            type PB
-            tap GuildCreateView/Submit
-            until @MAIN.TX_GUILD_CREATE_SUCCESS_MSG
-            wait 15
-            tap ButtonOk
-            until GuildTopView/Pier Builders
-            wait 20
-            tap CloseAll
-            wait 45
-            """);
+        party.Walk(anna, FoundGuild);
         party.Walk(ben, """
             tap SNSMenu/Community
             tap CommunityPanel/Guild
@@ -110,17 +152,8 @@ public sealed class StageScreenTests
             wait 45
             """);
         party.Publish(anna, "Windmill pier", ground: "harbour");
+        party.Walk(anna, PostStage);
         party.Walk(anna, """
-            tap StageMakerMenu/Lists
-            tap StageLists/Published
-            tap StageRow(Clone)
-            tap StageDetail/Post
-            tap InviteBattleRoom/ToGuild
-            until GuildConfirmSelectPost/Pier Builders
-            wait 20
-            tap GuildConfirmSelectPost/Post
-            gone GuildConfirmSelectPost
-            wait 20
             tap StageDetail/Play
             tap OpenRoom
             until CustomRoom/Anna
@@ -132,27 +165,18 @@ public sealed class StageScreenTests
             gone GuildConfirmSelectPost
             """);
 
-        party.Walk(ben, """
-            tap SNSMenu/TimeLine
-            wait 30
-            tap Tabs/PB
-            tap GuildTimeLinePanel/@MAIN.TX_MAIN_SNSVIEW_ROOT_JOIN_BATTLE
-            tap SearchRoom/Enter
-            tap StageDetail/Play
-            until CustomRoom/Ben
-            wait 30
-            tap ButtonClose until Rooms/JoinRoom
-            tap ButtonHome
-            tap SNSMenu/TimeLine
-            wait 30
-            tap Tabs/PB
-            tap GuildTimeLinePanel/@MAIN.TX_MAIN_SNSVIEW_ROOT_OPEN_STAGEMAKER_DETAIL
-            until StageDetail/Windmill pier
-            wait 20
-            tap StageDetail/TryIt
-            """);
+        party.Walk(ben, EnterRoomOutOfPosts);
+        party.Walk(anna, "until CustomRoom/Ben");
+        party.Walk(ben, $"{ToStageOutOfPosts}\ntap StageDetail/TryIt");
         party.UntilAll([ben], static () => WholeGame.IsFighting, "Ben tries the stage", 60);
         Assert.That(BattleOn(ben), Does.StartWith("Windmill pier"));
+        party.Walk(anna, "gone CustomRoom/Ben");            // nobody waits for who is elsewhere
+
+        party.Walk(ben, "tap MenuButton\ntap ConfigMenu/Leave\nuntil StageMakerMenu/Lists within 3000\nwait 30\ntap ButtonClose");
+        party.Walk(ben, EnterRoomOutOfPosts);
+        party.Walk(anna, $"until CustomRoom/Ben\n{ToStageOutOfPosts}\ntap StageDetail/TryIt");
+        party.Walk(ben, "until @MAIN.TX_ARENA_WAITING_MSG_01\ntap ButtonOk\nuntil PlayRanked");
+        party.UntilAll([anna], static () => WholeGame.IsFighting, "the room's host tries the stage", 60);
     }
 
     /// <summary>What is fought on, of how many pieces it is made, and by how many heroes.</summary>

@@ -42,8 +42,13 @@ public sealed class LoungeMenuManager : Singleton<LoungeMenuManager>
             },
             static _ => { }).BindTo(this);
 
-        void Reserve(string password) => requestReserveChatRoom(
-            serverId, roomId, password, () => KyLobbyUtility.MoveLobbyScene(ChatType.CHAT_TYPE_PRIVATE, roomId, roomName, hostUserId));
+        // Nobody waits in a battle's room for who has gone into a lounge.
+        void Reserve(string password) => requestReserveChatRoom(serverId, roomId, password, () =>
+        {
+            SetBlocking(true);
+            MainContentViewManager.Instance.LeaveAll(
+                () => KyLobbyUtility.MoveLobbyScene(ChatType.CHAT_TYPE_PRIVATE, roomId, roomName, hostUserId));
+        });
     }
 
     /// <summary>The server chooses which one.</summary>

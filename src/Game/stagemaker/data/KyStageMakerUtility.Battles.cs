@@ -1,5 +1,6 @@
 using System.Reactive.Linq;
 using Main.CacheData;
+using Main.Common;
 using Network.WebSocket;
 
 namespace Vandrix;
@@ -25,10 +26,13 @@ public static partial class KyStageMakerUtility
                     .Select(stage => (stage, info));
             });
 
-    /// <summary>Leads into a battle in which nobody else fights.</summary>
+    /// <summary>
+    /// Leads into a battle in which nobody else fights. The home's screens are left first: nobody waits in a room for who is elsewhere.
+    /// </summary>
     public static void MoveToTrialScene(
         KyStageMakerStageSaveData stageSaveData, common.StageMakerClientStageInfo clientStageInfo, KyStageMakerDefine.ReturnPlace returnPlace)
     {
+        bool isHome = returnPlace == KyStageMakerDefine.ReturnPlace.Main;
         if (KyGameStatus.Instance.IsLocalSaveMode)
         {
             ObservableUserData.User = new structure.User { userId = ProvisionalUserId, name = ProvisionalUserName };
@@ -37,13 +41,22 @@ public static partial class KyStageMakerUtility
         }
         structure.User user = ObservableUserData.User!;
         int costume = ObservableUserData.Hero.Get(user.mainHeroId)?.costumeNo ?? 0;
-        ObservableUserData.GetDeck(true).Subscribe(_ => Start(user.mainHeroId, costume, ObservableUserData.BattleDeck(user.mainDeckNo)),
-            Log.Exception);
+        ObservableUserData.GetDeck(true).Subscribe(_ =>
+        {
+            if (!isHome)
+            {
+                StartWithOwnDeck();
+                return;
+            }
+            MainContentViewManager.Instance.SetBlocking(true);
+            MainContentViewManager.Instance.LeaveAll(StartWithOwnDeck);
+        }, Log.Exception);
+
+        void StartWithOwnDeck() => Start(user.mainHeroId, costume, ObservableUserData.BattleDeck(user.mainDeckNo));
 
         void Start(int heroId, int costumeNo, structure.BattleDeckInfo deck)
         {
             KyGameStatus status = KyGameStatus.Instance;
-            bool isHome = returnPlace == KyStageMakerDefine.ReturnPlace.Main;
             status.battleMode = KyGameStatus.EBattleMode.Trial;
             status.trialGame =
                 new KyGameStatus.TrialGame(heroId, costumeNo, deck, isHome ? KySceneNameDefine.Main : KySceneNameDefine.StageMaker);

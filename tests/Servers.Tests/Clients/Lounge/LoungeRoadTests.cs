@@ -219,6 +219,23 @@ public sealed class LoungeRoadTests
             """);
     }
 
+    [Test]
+    public void Nobody_waits_in_a_room_for_who_has_followed_an_invitation_into_a_lounge()
+    {
+        using var party = new Party();
+        if (party.Start("Noor", "Lena") is not [var host, var guest]) throw new InvalidOperationException();
+        party.Walk(host, "tap ButtonBattle\ntap CreateTeam\nuntil ArenaRoom/Noor\nwait 30");
+        string number = host.Ask(static () => RoomScreens.Number);
+        party.Walk(guest, $"tap ButtonBattle\ntap JoinTeam\n{RoomScreens.Type(number)}\ntap RoomNumber/Enter\nuntil ArenaRoom/Lena");
+        party.Walk(host, "until ArenaRoom/Lena");
+        long lounge = 0;
+        party.Servers.Game.Run(call => lounge = call.Server.Lounges.Open(
+            new LoungePlan(ChatType.CHAT_TYPE_PRIVATE, "Harbour Choir", "", ChatAttribute, CustomStage, Music, 30)).Id);
+        guest.Do(lounge, static id => LoungeMenuManager.Instance.JoinCustomLounge(LobbyServer.ServerId, id, false, "Harbour Choir", 0));
+        party.UntilAll([guest], static () => LoungeGame.IsThere, "Lena is in the lounge", 60);
+        party.Walk(host, "gone ArenaRoom/Lena");
+    }
+
     private static long[] Rooms() =>
         [.. List.DataSource.Where(static row => row.type == LoungeItem.Type.Custom).Select(static row => row.roomId)];
 
