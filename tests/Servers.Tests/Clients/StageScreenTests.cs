@@ -179,6 +179,21 @@ public sealed class StageScreenTests
         party.UntilAll([anna], static () => WholeGame.IsFighting, "the room's host tries the stage", 60);
     }
 
+    [Test]
+    public void Cross_leads_out_of_a_second_room_and_not_into_the_first_one(
+        [Values("CreateTeam\nuntil ArenaRoom/Anna", "CreateRoom\ntap StageRow\ntap OpenRoom\nuntil CustomRoom/Anna")] string firstRoom,
+        [Values("", "tap ButtonClose until TimeLineView/Tabs\nwait 30\n")] string wayToCross)
+    {
+        using var party = new Party();
+        Client anna = party.Start("Anna")[0];
+        party.Walk(anna, FoundGuild);
+        party.Publish(anna, "Windmill pier", ground: "harbour");
+        party.Walk(anna, $"{PostStage}\ntap ButtonClose until ButtonBattle\ntap ButtonBattle\ntap {firstRoom}\nwait 30");
+        party.Walk(anna, $"{ToStageOutOfPosts}\ntap StageDetail/Play\ntap OpenRoom\nuntil CustomRoom/Anna\nwait 30");
+        party.Walk(anna, $"{wayToCross}tap CloseAll\nuntil PlayRanked\nwait 30");
+        Assert.That(anna.Ask(static () => RoomScreens.Number), Is.Empty);
+    }
+
     /// <summary>What is fought on, of how many pieces it is made, and by how many heroes.</summary>
     private static string BattleOn(Client client) => client.Ask(static () =>
     {

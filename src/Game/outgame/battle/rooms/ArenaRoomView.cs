@@ -111,7 +111,9 @@ public sealed class ArenaRoomView : MainContentView, IRoomScreen
 
     protected override void StartStep()
     {
-        GetComponent<ObservableSocketTrigger>()!.OnArenaRoomAsObservable().Subscribe(OnPush).BindTo(this);
+        ObservableSocketTrigger pushes = GetComponent<ObservableSocketTrigger>()!;
+        pushes.OnArenaRoomAsObservable().Subscribe(OnPush).BindTo(this);
+        pushes.OnCustomRoomAsObservable().Subscribe(_ => roomId = 0).BindTo(this);          // nobody is in two rooms
         ObservableSocket.OnConnect.Subscribe(OnConnect).BindTo(this);       // the stack tells only the screen on top
         RoomNumber.BindCover(tglRoomId);
         btnGame.OnClickUnique(_ => Invite()).BindTo(this);

@@ -6,8 +6,9 @@ namespace Main.Battle;
 internal static class WaitingRoom
 {
     /// <summary>The room's own screen, while others lie on it.</summary>
-    public static MainContentView? Below =>
-        MainContentViewManager.Instance.ViewStack.FirstOrDefault(static screen => screen is IRoomScreen { RoomId: not 0 });
+    public static MainContentView? Below => MainContentViewManager.Instance.CurrentView is IRoomScreen
+        ? null
+        : MainContentViewManager.Instance.ViewStack.FirstOrDefault(static screen => screen is IRoomScreen { RoomId: not 0 });
 
     /// <returns>false when the player is not in this room</returns>
     public static bool ReturnTo(int roomId)
