@@ -19,7 +19,8 @@ internal sealed class KeyTaps(InputDevice device, Func<SceneObject, Command?> ke
     private static readonly Vector2[] s_ways = [Vector2.UnitY, -Vector2.UnitY, -Vector2.UnitX, Vector2.UnitX];
 
     /// <summary>Keys would come to it, though a finger may have to scroll first.</summary>
-    public static bool IsOffered(SceneObject o) => WidgetOf(o) is { } widget && FocusSearch.IsOnTop(widget, widget);
+    public static bool IsOffered(SceneObject o) =>
+        WidgetOf(o) is { } widget && FocusSearch.IsOnTop(widget, widget) && !FirstLook.IsUnseen(widget.SceneObject);
 
     /// <summary>What is written is finished before anything else can be reached.</summary>
     public IEnumerator EndText()

@@ -1,8 +1,8 @@
 namespace Engine.Ui;
 
 /// <summary>
-/// Keeps fingers from what lies on its object until the player has had a look at it: the second press of a double click must not answer
-/// the question that the first one has opened. Keys go where he sees the focus, and are free at once.
+/// Keeps fingers and keys from pressing what lies on its object until the player has had a look at it: the second press of a double click
+/// must not answer the question that the first one has opened.
 /// </summary>
 [Requires(typeof(RectTransform))]
 public sealed class FirstLook : Component
@@ -15,7 +15,7 @@ public sealed class FirstLook : Component
     private int _pictures;
     private float _left;
 
-    /// <summary>A finger that comes down there now was meant for something else.</summary>
+    /// <summary>A press that begins there now was meant for something else.</summary>
     internal static bool IsUnseen(SceneObject part) => part.GetComponentInParent<FirstLook>() is { Enabled: true, _left: > 0 };
 
     protected internal override void EnablingStep() => (_pictures, _left) = (0, Seconds);

@@ -123,6 +123,7 @@ public static partial class Focus
     {
         Bindings.Take(Command.Submit);
         if (s_press is not null || stop is not Selectable widget || widget is Slider) return;        // a press would set it to its middle
+        if (FirstLook.IsUnseen(widget.SceneObject)) return;
         s_isChosen = true;
         Camera? camera = Canvas.FindAbove(widget.Transform)?.PointerCamera;
         Vector2 middle = ScreenPoint.AreaOf((RectTransform)widget.Transform).Center;

@@ -79,10 +79,13 @@ public sealed class DialogBodyTests
     }
 
     [Test]
-    public void Keys_answer_a_question_at_once()
+    public void Keys_too_answer_a_question_only_when_it_was_seen()
     {
         Show<ConfirmDialogHelper>("ConfirmDialog", d => d.Ready(Say("ok"), null, null, null), 1);
         _stage.Press(Key.Down, Key.Enter);
+        Assert.That(_log, Is.Empty);
+        _stage.Step(10);
+        _stage.Press(Key.Enter);
         Assert.That(_log, Is.EqualTo(new[] { "ok" }));
     }
 
