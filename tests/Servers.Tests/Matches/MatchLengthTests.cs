@@ -16,13 +16,15 @@ public sealed class MatchLengthTests
     [TearDown]
     public void End() => _stage.Dispose();
 
-    /// <summary>With three lands, two a side or in a row, these were over after 11 to 26 seconds.</summary>
+    /// <summary>With three lands, two a side or in a row, or with every home open, these were over after 11 to 31 seconds.</summary>
     [Test]
     public void No_match_is_over_before_both_teams_have_fought()
     {
         _stage.Start(new DirectBattle(null));           // brings the tables
         var tables = new Tables(new ContentServer());
         Play(ServedMatches.InArena(tables, BATTLE_RANK_A, "2001"), 2, 8);
+        Play(ServedMatches.InArena(tables, BATTLE_RANK_F, ServedMatches.Ranked, "st05"), 90014);
+        Play(ServedMatches.InArena(tables, BATTLE_RANK_F, ServedMatches.Ranked, "st08"), 90008);
         Play(ServedMatches.InRoom(tables, BATTLE_RANK_F, "terraces", rules: []), 4);
         Play(ServedMatches.InRoom(tables, BATTLE_RANK_F, "pond", rules: []), 5, 6);
     }

@@ -67,6 +67,27 @@ public sealed class ComputerPlayerTests
         Assert.That(own.TargetObj == home, Is.EqualTo(staysHome), $"goes for {(own.TargetObj == null ? "nobody" : own.TargetObj!.Name)}");
     }
 
+    /// <summary>Of five lands red has three. The hero stands before red's home, which nobody guards.</summary>
+    [TestCase(120, 10, false)]
+    [TestCase(300, 10, false)]
+    [TestCase(300, 70, true)]
+    public void In_the_first_minute_they_leave_the_opponents_home_alone(int length, int passed, bool goesThere)
+    {
+        _stage.Start(new DirectBattle(1) { Seed = 1 }, friends: [], enemies: [new Bot("du00", 1)], length);
+        KyBattleHeroControl own = _stage.Own;
+        _stage.Enemies[0].SetIsBattleHeroAiEnable(false);
+        KyStageLand[] lands = [.. _stage.Lands.OrderByDescending(static land => land.LandId)];
+        _stage.Capture(EGroupId.Red, lands[..3]);
+        _stage.Capture(EGroupId.Blue, lands[3..]);
+        NavMesh.SamplePosition(lands[0].Transform.Position * 0.6f, out System.Numerics.Vector3 place, 10);
+        own.Warp(place, System.Numerics.Quaternion.Identity, true);
+        ((KyBattleManagerSingle)_stage.Manager).UpdateGameTimer(passed);
+        own.GetComponent<BehaviorTree>()!.SetVariableValue("I_AI_LEVEL", 4);
+        _stage.AutoPlay();
+        _stage.Wait(3);
+        Assert.That(own.TargetObj, Is.SameAs(lands[goesThere ? 0 : 2]));
+    }
+
     /// <summary>Of five lands blue has three, and no enemy comes near.</summary>
     [TestCase(100)]
     [TestCase(20)]

@@ -23,6 +23,14 @@ public sealed class BtCndGameTimeLess : ConditionTask
     public override TaskResult OnUpdate() => Result(KyBattleAiBtCommonParam.GameTime < m_lastGameTime.Value);
 }
 
+/// <summary>Fewer seconds have gone by, however long the battle is to last.</summary>
+public sealed class BtCndGameTimePassedLess : ConditionTask
+{
+    public SharedFloat Seconds = 60;
+
+    public override TaskResult OnUpdate() => Result(KyBattleController.RuleTime - KyBattleAiBtCommonParam.GameTime < Seconds.Value);
+}
+
 public sealed class BtCndScoreDraw : ConditionTask
 {
     public override TaskResult OnUpdate() =>
