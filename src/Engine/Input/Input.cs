@@ -81,7 +81,10 @@ public static class Input
             int kept = 0, due = 0;
             while (due < s_queue.Count && Time.HasPassed(s_queue[due].At)) due++;
             for (int i = 0; i < due; i++)
-                if (!Take(s_queue[i])) s_queue[kept++] = s_queue[i];
+            {
+                if (ConfirmsOthers(s_queue[i])) due = i;            // and all that is behind it waits as well
+                else if (!Take(s_queue[i])) s_queue[kept++] = s_queue[i];
+            }
             s_queue.RemoveRange(kept, due - kept);
         }
     }
@@ -104,6 +107,10 @@ public static class Input
 
     /// <summary>Who comes later in this frame does not see the key go down.</summary>
     internal static void TakePress(Key key) => s_pressed.RemoveAll(pressed => pressed == key);
+
+    /// <summary>Enter is meant for what the keys before it have typed or chosen, and these are only being read in this frame.</summary>
+    private static bool ConfirmsOthers(in InputEvent e) =>
+        e.Kind == InputKind.KeyDown && (Key)e.Code is Key.Enter or Key.KeypadEnter && s_pressed.Count > 0;
 
     private static bool IsOpen(Key key) => !IsTyping || key >= Key.PadSouth;
 

@@ -63,9 +63,11 @@ public sealed class BindingsTests
     public void Every_command_is_bound_and_a_press_is_taken_once()
     {
         using var stage = new Stage();
-        foreach (Key key in Enum.GetValues<Key>()) Input.Feed(new InputEvent(InputKind.KeyDown, Code: (int)key));
+        Input.Feed(new InputEvent(InputKind.KeyDown, Code: (int)Key.Escape));
         stage.Step();
-        Assert.That(Enum.GetValues<Command>().Where(static command => !Bindings.IsHeld(command)), Is.Empty);
         Assert.That((Bindings.Take(Command.Back), Bindings.Take(Command.Back)), Is.EqualTo((true, false)));
+        foreach (Key key in Enum.GetValues<Key>()) Input.Feed(new InputEvent(InputKind.KeyDown, Code: (int)key));
+        stage.Step(3);                                      // each Enter comes a frame after those before it
+        Assert.That(Enum.GetValues<Command>().Where(static command => !Bindings.IsHeld(command)), Is.Empty);
     }
 }

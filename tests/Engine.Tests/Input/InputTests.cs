@@ -49,6 +49,18 @@ public sealed class InputTests
     }
 
     [Test]
+    public void Enter_comes_a_frame_after_the_keys_that_it_confirms()
+    {
+        using var stage = new Stage(100, 200);
+        foreach (Key key in (Key[])[Key.D8, Key.Enter, Key.D4])
+            foreach (InputKind kind in (InputKind[])[InputKind.KeyDown, InputKind.KeyUp]) Input.Feed(new InputEvent(kind, Code: (int)key));
+        stage.Step();
+        Assert.That(Input.Presses, Is.EqualTo(new[] { Key.D8 }));
+        stage.Step();
+        Assert.That(Input.Presses, Is.EqualTo(new[] { Key.Enter, Key.D4 }));
+    }
+
+    [Test]
     public void A_script_plays_touches_keys_and_text_at_their_frames()
     {
         using var stage = new Stage(100, 200);

@@ -160,14 +160,21 @@ public sealed class RoomScreenTests
         party.Walk(client, keys + "\ngone InputPassword");
         Assert.That(client.Ask(static () => PasswordAsker.Answer), Is.EqualTo("0427"));
 
-        client.Do(static () => PasswordAsker.Ask());
-        party.Walk(client, "until InputPassword/Confirm\nwait 30\nkey D5");
-        client.Do(static () => TypeInOneFrame(Key.D8, Key.D4, Key.Keypad4, Key.Enter));
-        party.Walk(client, "gone InputPassword");
-        Assert.That(client.Ask(static () => PasswordAsker.Answer), Is.EqualTo("5844"));
+        // Typed over four others, the focus is on the button all the time.
+        foreach ((string before, Key[] inOneFrame) in new (string, Key[])[]
+        {
+            ("D5", [Key.D8, Key.D4, Key.Keypad4, Key.Enter]), ("D1 D5 D8 D4", [Key.D4, Key.Enter]),
+        })
+        {
+            client.Do(static () => PasswordAsker.Ask());
+            party.Walk(client, $"until InputPassword/Confirm\nwait 30\nkey {before.Replace(" ", "\nwait 2\nkey ")}\nwait 2");
+            client.Do(inOneFrame, TypeInOneFrame);
+            party.Walk(client, "gone InputPassword");
+            Assert.That(client.Ask(static () => PasswordAsker.Answer), Is.EqualTo("5844"));
+        }
     }
 
-    private static void TypeInOneFrame(params Key[] keys)
+    private static void TypeInOneFrame(Key[] keys)
     {
         foreach (Key key in keys)
             foreach (InputKind kind in new[] { InputKind.KeyDown, InputKind.KeyUp }) Input.Feed(new InputEvent(kind, Code: (int)key));

@@ -18,16 +18,12 @@ public sealed class NumberPadKeys : Component
 
     protected override void FrameStep()
     {
-        bool hasTyped = false;
         for (int i = 0; i < Input.Presses.Count; i++)
         {
             Key key = Input.Presses[i];
             int digit = Math.Max(Array.IndexOf(s_row, key), Array.IndexOf(s_keypad, key));
             if (digit >= 0) Focus.Press(m_digits[digit], m_confirm);
             else if (key is Key.Backspace or Key.Delete) Focus.Press(m_clear, m_confirm);
-            // The focus has looked at this frame's keys already, when the last digit was still missing.
-            else if (hasTyped && key is Key.Enter or Key.KeypadEnter) Focus.Press(m_confirm);
-            hasTyped |= digit >= 0;
         }
     }
 }
