@@ -105,17 +105,27 @@ public sealed class VictoryTests
     }
 
     /// <summary>Awake again, its game first tells the relay that it was away.</summary>
-    [TestCase(9)]
-    [TestCase(400, Description = "until the relay has forgotten the battle")]
-    public void A_host_whose_machine_sleeps_from_the_end_on_awakes_to_the_result(int seconds)
+    /// <param name="offline">in seconds, after waking</param>
+    [TestCase(9, 0)]
+    [TestCase(400, 0, Description = "until the relay has forgotten the battle")]
+    [TestCase(400, 12, Description = "and the network comes back so late that the game asks for patience")]
+    public void A_host_whose_machine_sleeps_from_the_end_on_awakes_to_the_result(int seconds, int offline)
     {
         using var party = new Party();
         if (party.Start("Anna", "Ben") is not [var anna, var ben]) throw new InvalidOperationException();
         Begin(party, anna, ben);
         party.Step(30);
         Conquer(party, anna);
+        if (offline > 0)
+        {
+            party.CutOff.Add(anna);
+            anna.Do(static () => Seat.Playing = null);                      // a dialog comes
+        }
         party.Sleep(anna, seconds);
+        party.Step(30 * offline);
+        party.CutOff.Clear();
         ReadsFinish(party, within: 2, anna);
+        Assert.That(anna.Ask(static () => CommonDialogManager.Instance.AnyActiveDialog()), Is.False);
         AreAllPaidOnce(party, 1, anna, ben);
     }
 

@@ -30,7 +30,7 @@ public sealed partial class KyBattleManager
             good = KyNetworkController.IsHeartbeatOver() ? 0 : good + Time.UnscaledDelta;
             if (good > SteadyAfter) break;
             yield return null;
-            if (KyBattleController.IsGameLost && !m_isGameLost)
+            if (KyBattleController.IsGameLost && !m_isGameLost && !IsGameEnded)
             {
                 m_isGameLost = true;
                 dialog.CloseAsObservable().Subscribe(_ => ShowRoomLost(isExcused: false)).BindTo(this);
@@ -74,12 +74,13 @@ public sealed partial class KyBattleManager
             if (KyNetworkController.IsResendOver() && !m_isGameLost) GiveUpDelivery();
             else if (KyNetworkController.IsHeartbeatOver() && isHeartbeatWatched && !IsInTrouble) ShowTimeOut();
         }
-        if (!KyBattleController.IsGameLost || IsInTrouble) return;
+        if (!KyBattleController.IsGameLost) return;
         if (IsGameEnded)
         {
             m_isReceivedGameEnd = true;         // nobody is left whom the host could tell, as after a long sleep
             return;
         }
+        if (IsInTrouble) return;
         m_isGameLost = true;
         ShowRoomLost(isExcused: KyNetworkController.GetSuspendCount() < 1);
     }
