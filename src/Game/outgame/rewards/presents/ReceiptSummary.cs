@@ -18,7 +18,7 @@ public static class ReceiptSummary
     {
         TYPE_MONEY => string.Format(GetText(TX_MAIN_REWARD_BITMONEY), Sum(rewards)),
         TYPE_EXP => string.Format(GetText(TX_MAIN_REWARD_CARD_ENERGY), Sum(rewards)),
-        TYPE_CARD => $"{GetText(TX_MAIN_REWARD_CARD)}{Sum(rewards)}\n",
+        TYPE_CARD => $"{GetText(TX_MAIN_REWARD_CARD)}{Sum(rewards):N0}\n",
         TYPE_HERO => string.Concat(rewards.DistinctBy(static reward => (reward.hero_id, reward.hero_variation_id)).Select(HeroLine)),
         TYPE_TMR => $"{GetText(TX_MAIN_REWARD_DATA_CHIP)}{rewards.Count()}\n",
         TYPE_HERO_TICKET or TYPE_CARD_TICKET => SumLines(rewards, static reward => reward.ticket_id, KyMasterDataUtility.GetTicketName),
@@ -34,7 +34,7 @@ public static class ReceiptSummary
     private static int Sum(Rewards rewards) => rewards.Sum(static reward => reward.value);
 
     private static string SumLines(Rewards rewards, Func<KyMasterDataRewardRecord, int> idOf, Func<int, string> nameOf) =>
-        string.Concat(rewards.GroupBy(idOf).Select(alike => $"{nameOf(alike.Key)} x {Sum(alike)}\n"));
+        string.Concat(rewards.GroupBy(idOf).Select(alike => $"{nameOf(alike.Key)} x {Sum(alike):N0}\n"));
 
     private static string HeroLine(KyMasterDataRewardRecord reward) => KyMasterDataHero.GetById(reward.hero_id) is { } hero
         ? string.Format(GetText(TX_MAIN_REWARD_HERO), hero.Name, hero.VariationName(reward.hero_variation_id)) + "\n"
