@@ -27,11 +27,7 @@ public sealed partial class LocalPlatform
 
     /// <summary>One value: the pressed button's. A sheet that goes with its scene counts as cancelled.</summary>
     private IObservable<int> Ask(string id, Action<CommonDialog> fill) => CommonDialogManager.Instance
-        .ShowDialogAsObservable(id, sheet =>
-        {
-            sheet.buttonGroup.AddComponent<FirstLook>();
-            fill(sheet);
-        }, -1, m_sheets)
+        .ShowDialogAsObservable(id, fill, -1, m_sheets)
         .SelectMany(static sheet =>
             sheet.OnReturnAsObservable().Merge(Streams.EveryFrame.Where(_ => sheet == null).Select(static _ => Cancelled)))
         .Take(1);

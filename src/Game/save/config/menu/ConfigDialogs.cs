@@ -17,7 +17,6 @@ internal static class ConfigDialogs
         Component asker, string id, TEXT_ID_MAIN title, TEXT_ID_MAIN body, TEXT_ID_MAIN yes, TEXT_ID_MAIN no, Action onYes) =>
         Show(id, Question, KyMasterDataText.GetText(title), KyMasterDataText.GetText(body), dialog =>
         {
-            dialog.buttonGroup.AddComponent<FirstLook>();
             dialog.AddButton(KyMasterDataText.GetText(no), No, isDefaultBackButton: true);
             dialog.AddButton(KyMasterDataText.GetText(yes), Yes, isDefaultBackButton: false);
         })

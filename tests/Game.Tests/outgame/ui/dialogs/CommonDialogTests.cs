@@ -52,7 +52,7 @@ public sealed class CommonDialogTests
     public void Tap_answers_at_once_and_closes_the_dialog()
     {
         CommonDialog dialog = Show("", "back", "go");
-        _stage.Step(10);
+        _stage.Step(15);
         Tap(dialog, "go");
         Assert.That((TakeLog(), dialog == null), Is.EqualTo(("new , 1", false)).Or.EqualTo(("new ,  1", false)));
         _stage.Step(10);
